@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Graphics/CGGeometry.h"
+
+#include <QByteArray>
+#include <QImage>
+#include <functional>
+#include <memory>
+
+/// A picture: a size in pixels and the pixels, which may be made only when somebody first looks at them. May be none.
+/// Copies share their pixels, and two pictures are equal when they do. Usable from any thread.
+class CGImage {
+public:
+    CGImage() = default;
+    /// Pixels are kept as they are if the format is RGB32 or premultiplied ARGB32, else converted; sRGB.
+    explicit CGImage(const QImage& pixels);
+    /// `make` runs once, on the thread that first asks for pixels; it has to give a picture of `width` × `height`.
+    static CGImage late(int width, int height, std::function<QImage()> make);
+    /// The first picture of a file of any known format, turned as the file says; none when there is none.
+    static CGImage fromFile(const QString& path);
+    static CGImage fromData(const QByteArray& data);
+
+    explicit operator bool() const { return m_data != nullptr; }
+    bool operator==(const CGImage&) const = default;
+
+    int width() const;
+    int height() const;
+    CGSize size() const { return { double(width()), double(height()) }; }
+
+    /// Premultiplied ARGB32, or RGB32 when opaque. Null for no picture.
+    const QImage& pixels() const;
+    /// Pixels of `rect`, counted from the top left corner.
+    CGImage cropped(const QRect& rect) const;
+
+    QByteArray png() const;
+    /// `quality` from 0 to 1.
+    QByteArray jpeg(double quality) const;
+
+    /// Equal for pictures that share their pixels; for caches.
+    const void* identity() const { return m_data.get(); }
+
+private:
+    struct Data;
+    std::shared_ptr<Data> m_data;
+};

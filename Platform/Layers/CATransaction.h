@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Layers/CAAnimation.h"
+
+/// What is left out stays as it is outside.
+struct TransactionSettings {
+    std::optional<bool> disableActions{};
+    std::optional<double> animationDuration{};
+    std::optional<CAMediaTimingFunction> timingFunction{};
+};
+
+/// Changes made while one lives share its settings; they nest, and an inner one begins with the settings of the outer.
+///
+///     CATransaction quiet{ { .disableActions = true } };
+///
+/// Without one, a change of an animatable property on a shown layer moves there in 0.25 s.
+class CATransaction {
+public:
+    explicit CATransaction(const TransactionSettings& settings = {});
+    ~CATransaction();
+    CATransaction(const CATransaction&) = delete;
+    CATransaction& operator=(const CATransaction&) = delete;
+
+    static bool disableActions();
+    static double animationDuration();
+    /// Commits the trees of the current clock now instead of at the end of the turn.
+    static void flush();
+
+private:
+    TransactionSettings m_previous;
+};

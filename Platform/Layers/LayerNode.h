@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Layers/CAAnimation.h"
+
+class FrameBuilder;
+struct LayerNode;
+using LayerNodePtr = std::shared_ptr<const LayerNode>;
+
+/// One kind of layer: its name for display, and how a committed layer of it shows itself. `show` adds what lies between
+/// the background and the border, sublayers included (`FrameBuilder::addSublayers`); it may outlive the layer.
+struct LayerKind {
+    const char* name;
+    void (*show)(const LayerNode& node, const LayerValues& shown, double time, FrameBuilder& builder);
+};
+
+/// An animation as committed: with its key, and its begin time settled.
+struct CommittedAnimation {
+    QString key;
+    CAAnimation animation;
+    double added = 0;       ///< when it was committed first
+    LayerNodePtr before{}; ///< for a transition: the subtree as it was, and
+    double beforeTime = 0; ///< the moment at which it is seen
+};
+
+/// A layer as committed: it never changes, shares what did not change with the commit before, and needs no layer.
+/// Together with a time it is all that a picture depends on.
+struct LayerNode {
+    const LayerKind* kind = nullptr;
+    const void* identity = nullptr; ///< the same for every commit of one layer, for caches
+    QString name{};
+    LayerValues values{};
+    std::vector<std::shared_ptr<const CommittedAnimation>> animations{};
+    std::vector<LayerNodePtr> children{};
+    LayerNodePtr mask{};
+    double firstCommit = 0;
+    /// What a kind of layer keeps from commit to commit (the log of an emitter, the bitmap of a drawn layer).
+    std::shared_ptr<const void> record{};
+    bool moves = false; ///< whether this node or one below has anything that changes with time
+
+    /// Model and animations at `time`. Pure: the same at every visit of a moment.
+    LayerValues shown(double time) const;
+};
+
+/// Applies one committed animation at `time` to `values`; nothing when it is not active then.
+void applyAnimation(const CommittedAnimation& animation, double time, LayerValues& values);
+/// When the animation ceases to change anything: its end, or infinity.
+double endOf(const CommittedAnimation& animation);

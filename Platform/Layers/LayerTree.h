@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Layers/CALayer.h"
+#include "Layers/Frame.h"
+#include "Layers/LayerNode.h"
+
+namespace Platform {
+class MediaClock;
+}
+
+/// A root layer that is shown: in a window, or in pictures made off screen. As long as one lives, its layers are
+/// committed at the end of each turn of the clock that was current when it was made.
+class LayerTree {
+public:
+    /// `scale` is the number of pixels a point.
+    LayerTree(CALayerPtr root, CGSize size, double scale);
+    ~LayerTree();
+    LayerTree(const LayerTree&) = delete;
+    LayerTree& operator=(const LayerTree&) = delete;
+
+    const CALayerPtr& root() const { return m_root; }
+    void resize(CGSize size, double scale);
+
+    void commit();
+    const LayerNodePtr& committed() const { return m_committed; }
+    /// What shows at `time`, ready to be painted; any moment from the last commit on, in any order.
+    Frame frame(double time) const;
+    /// The picture at the clock's present time.
+    QImage picture();
+
+    /// When the picture changes next by itself, from `time` on: `time` while something moves, infinity at rest.
+    double nextChange(double time) const;
+    /// Called after each commit that changed something.
+    std::function<void()> onChange;
+
+private:
+    CALayerPtr m_root;
+    CGSize m_size;
+    double m_scale;
+    std::shared_ptr<Platform::MediaClock> m_clock;
+    std::uint64_t m_turnEnd = 0;
+    LayerNodePtr m_committed;
+};
