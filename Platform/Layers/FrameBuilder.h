@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Graphics/CGGradient.h"
+#include "Layers/CALayer.h"
 #include "Layers/Frame.h"
 #include "Layers/LayerNode.h"
 
