@@ -31,8 +31,8 @@ build() {
     shift
     if [ ! -f "$preset/build.ninja" ]; then
         say "Preparing $preset/ (the first build takes some minutes)"
-        cmake --preset "$preset" >"/tmp/orvane-$$.log" 2>&1 || { cat "/tmp/orvane-$$.log" >&2; exit 1; }
-        rm -f "/tmp/orvane-$$.log"
+        local output
+        output=$(cmake --preset "$preset" 2>&1) || { echo "$output" >&2; exit 1; }
     fi
     cmake --build "$preset" ${1:+--target "$@"} >&2
 }
