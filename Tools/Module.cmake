@@ -35,7 +35,7 @@ endfunction()
 # module(NAME [LINKS …] [PRIVATE_LINKS …] [TEST_LINKS …])
 # The current folder is library NAME: all its sources, and those of its subfolders. Others include its headers as
 # "NAME/Header.h", and only when they link it. Sources below Tests/, at the same path, are its tests; those named
-# *Benchmark.cpp are its benchmark.
+# *Benchmark.cpp are its benchmark. Programs find what lies in its folder Resources/ with findResource("NAME/…").
 function(module name)
     cmake_parse_arguments(arg "" "" "LINKS;PRIVATE_LINKS;TEST_LINKS" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
@@ -44,6 +44,10 @@ function(module name)
     set(include ${CMAKE_BINARY_DIR}/include/${name})
     file(MAKE_DIRECTORY ${include})
     file(CREATE_LINK ${CMAKE_CURRENT_SOURCE_DIR} ${include}/${name} SYMBOLIC)
+    if(IS_DIRECTORY ${CMAKE_CURRENT_SOURCE_DIR}/Resources)
+        file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/resources)
+        file(CREATE_LINK ${CMAKE_CURRENT_SOURCE_DIR}/Resources ${CMAKE_BINARY_DIR}/resources/${name} SYMBOLIC)
+    endif()
 
     if(sources)
         set(scope PUBLIC)
