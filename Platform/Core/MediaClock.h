@@ -34,7 +34,7 @@ public:
     virtual void cancelCall(CallId id) = 0;
 
     /// Observers of the ends of turns run in the order in which they were added, until they are removed.
-    CallId addTurnEnd(Call call);
+    virtual CallId addTurnEnd(Call call);
     void removeTurnEnd(CallId id);
     void endTurn();
 

@@ -6,7 +6,10 @@
 namespace Platform {
 
 SteadyClock::SteadyClock() = default;
-SteadyClock::~SteadyClock() = default;
+SteadyClock::~SteadyClock()
+{
+    QObject::disconnect(m_watch);
+}
 
 double SteadyClock::now() const
 {
@@ -23,6 +26,12 @@ MediaClock::CallId SteadyClock::callAt(double time, Call call)
 void SteadyClock::cancelCall(CallId id)
 {
     std::erase_if(m_pending, [id](const auto& pending) { return pending.first.second == id; });
+}
+
+MediaClock::CallId SteadyClock::addTurnEnd(Call call)
+{
+    watchEventLoop();
+    return MediaClock::addTurnEnd(std::move(call));
 }
 
 void SteadyClock::wakeForNext()
@@ -47,7 +56,8 @@ void SteadyClock::runDue()
     const CallId last = m_lastCall;
     const double time = now();
     while (true) {
-        const auto due = std::ranges::find_if(m_pending, [&](const auto& pending) { return pending.first.second <= last; });
+        const auto due
+            = std::ranges::find_if(m_pending, [&](const auto& pending) { return pending.first.second <= last; });
         if (due == m_pending.end() || due->first.first > time)
             break;
         const Call call = std::move(due->second);
@@ -64,7 +74,7 @@ void SteadyClock::watchEventLoop()
     if (m_eventLoop == eventLoop || !eventLoop)
         return;
     m_eventLoop = eventLoop;
-    QObject::connect(eventLoop, &QAbstractEventDispatcher::aboutToBlock, eventLoop, [this] { endTurn(); });
+    m_watch = QObject::connect(eventLoop, &QAbstractEventDispatcher::aboutToBlock, eventLoop, [this] { endTurn(); });
 }
 
 }

@@ -17,6 +17,7 @@ public:
     double now() const override;
     CallId callAt(double time, Call call) override;
     void cancelCall(CallId id) override;
+    CallId addTurnEnd(Call call) override;
 
 private:
     void wakeForNext();
@@ -26,6 +27,7 @@ private:
     std::map<std::pair<double, CallId>, Call> m_pending;
     std::unique_ptr<QTimer> m_timer;
     QPointer<QObject> m_eventLoop;
+    QMetaObject::Connection m_watch;
     CallId m_lastCall = 0;
 };
 

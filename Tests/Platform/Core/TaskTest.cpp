@@ -1,8 +1,10 @@
-#include "Core/MediaClock.h"
 #include "Core/Task.h"
+#include "Core/MediaClock.h"
+#include "Core/SteadyClock.h"
 
 #include <QCoreApplication>
 #include <QDeadlineTimer>
+#include <QTimer>
 #include <gtest/gtest.h>
 
 using namespace Platform;
@@ -28,7 +30,7 @@ Task tick(std::shared_ptr<Diary> diary, std::string name, int beats, double seco
 class TaskTest : public testing::Test {
 protected:
     std::shared_ptr<HandClock> clock = std::make_shared<HandClock>(0);
-    ClockScope scope{ clock };
+    ClockScope scope{clock};
     std::shared_ptr<Diary> diary = std::make_shared<Diary>();
 };
 
@@ -42,10 +44,10 @@ TEST_F(TaskTest, tasksAndDelaysRunInOrderAtTheirOwnTimes)
     tick(diary, "b", 2, 3);
     after(6, [this] { diary->write("after"); });
     clock->advance(5);
-    EXPECT_EQ(diary->lines, (std::vector<std::string>{ "a@2", "b@3", "a@4" }));
-    EXPECT_EQ(turns, (std::vector<double>{ 2, 3, 4, 5 }));
+    EXPECT_EQ(diary->lines, (std::vector<std::string>{"a@2", "b@3", "a@4"}));
+    EXPECT_EQ(turns, (std::vector<double>{2, 3, 4, 5}));
     clock->advance(10);
-    EXPECT_EQ(diary->lines, (std::vector<std::string>{ "a@2", "b@3", "a@4", "after@6", "b@6", "a@6" }));
+    EXPECT_EQ(diary->lines, (std::vector<std::string>{"a@2", "b@3", "a@4", "after@6", "b@6", "a@6"}));
 }
 
 TEST_F(TaskTest, cancellingWakesASleeperAndStopsAHeldTask)
@@ -56,7 +58,7 @@ TEST_F(TaskTest, cancellingWakesASleeperAndStopsAHeldTask)
     EXPECT_FALSE(task.isDone());
     clock->advance(0);
     EXPECT_TRUE(task.isDone());
-    EXPECT_EQ(diary->lines, std::vector<std::string>{ "a stopped@1" });
+    EXPECT_EQ(diary->lines, std::vector<std::string>{"a stopped@1"});
 
     TaskHolder holder(tick(diary, "b", 9, 1));
     holder = after(1, [this] { diary->write("after"); });
@@ -92,4 +94,14 @@ TEST(SteadyClock, runsCallsThroughTheEventLoopAndEndsTurns)
     clock->removeTurnEnd(observer);
     EXPECT_EQ(order, "ab");
     EXPECT_GE(turns, 2);
+}
+
+TEST(SteadyClock, endsTheTurnsOfEventsThoughNobodyWaitsForACall)
+{
+    const auto clock = std::make_shared<SteadyClock>();
+    int turns = 0;
+    clock->addTurnEnd([&] { ++turns; });
+    QTimer::singleShot(1, qApp, [] {});
+    QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    EXPECT_GE(turns, 1);
 }
