@@ -11,13 +11,16 @@ using LayerNodePtr = std::shared_ptr<const LayerNode>;
 struct LayerKind {
     const char* name;
     void (*show)(const LayerNode& node, const LayerValues& shown, double time, FrameBuilder& builder);
+    /// Answers `nextChange` for all that lies between background and border, in kinds that move without animations or
+    /// show their sublayers at other times. Null for the rest.
+    double (*nextChange)(const LayerNode& node, double time, double lag) = nullptr;
 };
 
 /// An animation as committed: with its key, and its begin time settled.
 struct CommittedAnimation {
     QString key;
     CAAnimation animation;
-    double added = 0;       ///< when it was committed first
+    double added = 0; ///< when it was committed first
     LayerNodePtr before{}; ///< for a transition: the subtree as it was, and
     double beforeTime = 0; ///< the moment at which it is seen
 };
@@ -41,7 +44,13 @@ struct LayerNode {
     LayerValues shown(double time) const;
 };
 
-/// Applies one committed animation at `time` to `values`; nothing when it is not active then.
-void applyAnimation(const CommittedAnimation& animation, double time, LayerValues& values);
-/// When the animation ceases to change anything: its end, or infinity.
+/// `animation` as it is committed at `time`: its begin and all durations settled. `duration` is for one without any.
+CAAnimation settled(CAAnimation animation, double time, double duration);
+/// When the animation is over; infinity if never. What it is told to hold shows on.
 double endOf(const CommittedAnimation& animation);
+
+/// When what a subtree shows changes next by itself, from `time` on: `time` while something moves, infinity at rest.
+/// `lag` is how far back copies of it show it as well.
+double nextChange(const LayerNode& node, double time, double lag = 0);
+/// The same for its sublayers only.
+double nextChangeBelow(const LayerNode& node, double time, double lag = 0);
