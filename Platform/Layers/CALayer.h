@@ -154,6 +154,9 @@ public:
 protected:
     /// Called after each change of a property, animated or not.
     virtual void didChange(const LayerPropertyInfo& property);
+    /// What this kind of layer keeps as `LayerNode::record`. Called by each commit that changed the layer or found it
+    /// marked, with the new node (complete but for the record), the one before or null, and the time of the commit.
+    virtual std::shared_ptr<const void> makeRecord(const LayerNode& node, const LayerNode* before, double time);
 
 private:
     friend class LayerCommit;
