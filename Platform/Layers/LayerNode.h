@@ -7,13 +7,16 @@ struct LayerNode;
 using LayerNodePtr = std::shared_ptr<const LayerNode>;
 
 /// One kind of layer: its name for display, and how a committed layer of it shows itself. `show` adds what lies between
-/// the background and the border, sublayers included (`FrameBuilder::addSublayers`); it may outlive the layer.
+/// the contents and the border, sublayers included (`FrameBuilder::addSublayers`); it may outlive the layer.
 struct LayerKind {
     const char* name;
     void (*show)(const LayerNode& node, const LayerValues& shown, double time, FrameBuilder& builder);
     /// Answers `nextChange` for all that lies between background and border, in kinds that move without animations or
     /// show their sublayers at other times. Null for the rest.
     double (*nextChange)(const LayerNode& node, double time, double lag) = nullptr;
+    /// False for a layer whose sublayers keep their depth: it has no plane of its own, so no background, border, clip,
+    /// mask or shadow either.
+    bool isPlane = true;
 };
 
 /// An animation as committed: with its key, and its begin time settled.
