@@ -1,0 +1,14 @@
+#include "Layers/CATransformLayer.h"
+
+#include "Layers/FrameBuilder.h"
+
+const LayerKind& CATransformLayer::kind() const
+{
+    static constexpr LayerKind kind{
+        .name = "CATransformLayer",
+        .show = [](const LayerNode& node, const LayerValues& shown, double time,
+                    FrameBuilder& builder) { builder.addSublayers(node, shown, time); },
+        .isPlane = false,
+    };
+    return kind;
+}
