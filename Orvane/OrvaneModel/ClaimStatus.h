@@ -1,0 +1,16 @@
+#pragma once
+
+#include "OrvaneModel/NamedCases.h"
+
+namespace Orvane {
+
+/// How a claim of the talk is known.
+enum class ClaimStatus { documented, patent, measured, reading };
+template <> inline constexpr std::array caseNames<ClaimStatus>{"documented", "patent", "measured", "reading"};
+
+inline QString label(ClaimStatus status)
+{
+    return rawValue(status).toUpper();
+}
+
+}
