@@ -1,6 +1,6 @@
 #include "OrvaneModel/SpokenForm.h"
 
-#include <QRegularExpression>
+#include "Core/Regex.h"
 
 namespace Orvane::SpokenForm {
 
@@ -22,7 +22,7 @@ const Rule rules[] = {
     {"\\s*\\b" + groups + "\\b"},
     {"\\.\\s+" + year + " (?:to " + year + "|onward)(?=\\.)"},
     {",?\\s*" + year + " and " + year},
-    {month + ",? " + year + "\\b", "\\1"},
+    {month + ",? " + year + "\\b", "$1"},
     {sentenceStart + "(?:It is|Since) " + year + "\\.\\s*"},
     {sentenceStart + year + "\\.\\s*"},
     {",?\\s+from " + year + "(?=[.,])"},
@@ -30,13 +30,13 @@ const Rule rules[] = {
     {sentenceStart + "In " + year + "[,:]?[ \\t]+", {}, true},
     {sentenceStart + year + "[,:][ \\t]+", {}, true},
     {",?\\s+in " + year + "\\b"},
-    {"\\b(WWDC) " + year + "\\b", "\\1"},
+    {"\\b(WWDC) " + year + "\\b", "$1"},
     {",?[ \\t]*\\b" + year + "\\b"},
 
     // What the rules leave behind: doubled blanks and commas, blanks before marks.
     {"[ \\t]{2,}", " "},
-    {"[ \\t]+([.,;:!?])", "\\1"},
-    {"[,;:]+([.!?])", "\\1"},
+    {"[ \\t]+([.,;:!?])", "$1"},
+    {"[,;:]+([.!?])", "$1"},
     {",[ \\t]*,", ","},
     {"^[ \\t]+"},
 };
@@ -52,20 +52,19 @@ void capitaliseWord(QString& text, qsizetype start)
         text[start] = text[start].toUpper();
 }
 
-void apply(const Rule& rule, QString& text)
+QString applyRule(const QString& text, const Rule& rule)
 {
-    const QRegularExpression pattern(rule.pattern, QRegularExpression::UseUnicodePropertiesOption);
-    if (!rule.capitalisesNext) {
-        text.replace(pattern, rule.replacement);
-        return;
+    const Platform::Regex pattern(rule.pattern);
+    if (!rule.capitalisesNext)
+        return pattern.replaceAll(text, rule.replacement).value_or(text);
+    QString result = text;
+    Platform::RegexSearch search(pattern, text);
+    for (bool found = search.find(0); found; found = search.findNext()) {
+        const qsizetype start = search.range().start - (text.size() - result.size());
+        result.remove(start, search.range().length);
+        capitaliseWord(result, start);
     }
-    std::vector<QRegularExpressionMatch> matches;
-    for (auto all = pattern.globalMatch(text); all.hasNext();)
-        matches.push_back(all.next());
-    for (auto match = matches.rbegin(); match != matches.rend(); ++match) { // from the end, so that places stay right
-        text.remove(match->capturedStart(), match->capturedLength());
-        capitaliseWord(text, match->capturedStart());
-    }
+    return result;
 }
 
 }
@@ -73,7 +72,7 @@ void apply(const Rule& rule, QString& text)
 QString speakable(QString text)
 {
     for (const Rule& rule : rules)
-        apply(rule, text);
+        text = applyRule(text, rule);
     return text;
 }
 

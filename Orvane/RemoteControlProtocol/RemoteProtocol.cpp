@@ -1,6 +1,6 @@
 #include "RemoteControlProtocol/RemoteProtocol.h"
 
-#include <QStringDecoder>
+#include "Core/Characters.h"
 
 namespace Orvane {
 
@@ -13,11 +13,7 @@ std::optional<QString> RemoteProtocol::pairingCode(const QByteArray& message)
 {
     if (message.size() < 2 || quint8(message[0]) != pairingKind)
         return {};
-    QStringDecoder decoder(QStringDecoder::Utf8, QStringDecoder::Flag::Stateless);
-    const QString code = decoder(QByteArrayView(message).sliced(1));
-    if (decoder.hasError())
-        return {};
-    return code;
+    return Platform::decodeUtf8(QByteArrayView(message).sliced(1));
 }
 
 }

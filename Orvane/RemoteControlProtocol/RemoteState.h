@@ -29,4 +29,6 @@ struct RemoteState {
     bool operator==(const RemoteState&) const = default;
 };
 
+Q_DECLARE_OPERATORS_FOR_FLAGS(RemoteState::Modes)
+
 }
