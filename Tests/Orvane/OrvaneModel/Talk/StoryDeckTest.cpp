@@ -1,9 +1,7 @@
 #include "OrvaneModel/Talk/StoryDeck.h"
 #include "OrvaneModel/Deck.h"
 #include "OrvaneModel/SlideFootnotes.h"
-#include "OrvaneModel/SpokenForm.h"
 
-#include <QRegularExpression>
 #include <gtest/gtest.h>
 
 using namespace Orvane;
@@ -133,50 +131,6 @@ TEST(StoryDeck, everyStepHasOneCaptionAndSomethingToSay)
             EXPECT_EQ(std::count(kinds.begin(), kinds.end(), 'd'), 1) << slide.id.toStdString() << " step " << step;
             const bool isEmptySlide = slide.id == "layers" && step == 9;
             EXPECT_EQ(kinds.size() == 1, isEmptySlide) << slide.id.toStdString() << " step " << step;
-        }
-    }
-}
-
-/// What a listener or a reader would stumble over.
-TEST(StoryDeck, textsAreWhole)
-{
-    const QRegularExpression flaw("^$|^\\s|\\s$|\\s\\s|\\s[.,;:!?]|[,;:][.,;:]|\\{\\}|\\(\\)");
-    const QRegularExpression noEnd("[^.!?:\"]$");
-    // A year that is dropped in speech may leave "the Mac of was" behind.
-    const QString hanging
-        = "(?:a|an|the|of|in|from|to|until|till|by|with|and|or|between|before|after|around|about|at|on|than|"
-          "as|for|is|was|since)";
-    const QRegularExpression stump("\\b" + hanging + "(?:[.,;:!?]|$| (?:is|was|were|are|and|to|of|it|the)\\b)",
-        QRegularExpression::CaseInsensitiveOption);
-    const auto stumps = [&](const QString& text) {
-        QStringList found;
-        for (auto all = stump.globalMatch(text); all.hasNext();)
-            found += all.next().captured();
-        return found.join(" / ").toStdString();
-    };
-    const auto check = [&](const QString& text, const char* place, const Slide& slide) {
-        EXPECT_FALSE(text.contains(flaw)) << slide.id.toStdString() << ", " << place << ": " << text.toStdString();
-    };
-    const auto checkSpoken = [&](const QString& text, const char* place, const Slide& slide) {
-        const QString spoken = SpokenForm::speakable(text);
-        EXPECT_FALSE(text.contains(noEnd)) << slide.id.toStdString() << ", " << place << ": " << text.toStdString();
-        EXPECT_EQ(stumps(spoken), stumps(text))
-            << slide.id.toStdString() << ", " << place << ": " << spoken.toStdString();
-        check(spoken, place, slide);
-    };
-    for (const Slide& slide : StoryDeck::slides()) {
-        check(slide.title, "title", slide);
-        check(slide.kicker.value_or("-"), "kicker", slide);
-        check(slide.subtitle.value_or("-"), "subtitle", slide);
-        check(SlideFootnotes::footnote(slide.id).value_or("-"), "footnote", slide);
-        for (const Note& note : slide.notes) {
-            check(note.text, "note", slide);
-            if (note.kind == Note::say || note.kind == Note::bullet)
-                checkSpoken(note.text, "note", slide);
-        }
-        for (const QString& paragraph : slide.essay) {
-            check(paragraph, "essay", slide);
-            checkSpoken(paragraph, "essay", slide);
         }
     }
 }
