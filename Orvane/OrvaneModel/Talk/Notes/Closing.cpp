@@ -6,7 +6,7 @@ Talk::Notes Talk::closingNotes()
 {
     return {
         {"reveal", R"(
-I have told you a lot about layers. It is time that you see some.
+I have told you a lot about layers. It is time to show you some.
 
 - Every box is a layer of this presentation, and the lines show which layer holds which.
 - The line at the bottom says how many there are.

@@ -128,14 +128,14 @@ And how much work was it? I looked for a number, and I did not find one. So I wi
 
 ! Do not guess, even when somebody asks. Programs were too different for one answer.
 
-> How much code had to be written again? No book and no document says so. It is tempting to fill such a gap with a
+> How much code had to be written again? I know of no book and no document that says so. It is tempting to fill such a gap with a
 guess. I leave it open.
 )")},
 
         {"cg", R"(
 These are six drawings, and Core Graphics makes all of them again for every frame. That is why they can move.
 
-- In the top row, two colors flow along a line, a light wanders over a ball, and dashes run along a curve.
+- In the top row, colors flow along a line, a light wanders over a ball, and dashes run along a curve.
 - In the bottom row, a card throws a shadow, three colors multiply where they meet, and one square is turned and
 shrunk again and again.
 

@@ -7,7 +7,7 @@ Talk::Notes Talk::dotsNotes()
     return {
         {"period-dots", R"(
 Chapter one. Dots. 1984 to 1987.
-- Here is a computer that draws everything it shows you. It draws with dots.
+- Everything on this screen is made of dots, and at first you can count them.
 ! The word comes in as coarse blocks and grows sharp. Let it finish.
 )"},
 
@@ -20,7 +20,7 @@ This is a Macintosh in 1984. It has a desktop, a menu, windows and icons, and yo
 - The part of the system that sets the dots is called QuickDraw.
 
 > In 1984 Apple brings out a computer that draws everything it shows. Menus, windows, letters, pictures: all of them
-are patterns of black and white dots. The part of the system that sets the dots is called QuickDraw, and this talk
+are patterns of black and white dots. Something has to decide which dot is which. It is called QuickDraw, and this talk
 begins with it.
 
 # THE SIGN SPRINGS IN: the Macintosh beside a command prompt

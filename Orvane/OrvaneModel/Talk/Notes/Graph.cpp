@@ -42,7 +42,7 @@ button once, and then we follow what happens.
 - Now SwiftUI asks: who has used the count? The body of the view has.
 - It gets a flag that says: you are out of date. And so does the text, because it comes from the body.
 - That is all for now. To put up a flag costs next to nothing.
-- Now the screen wants its next picture, so the flags count. The body has to run, and it runs once.
+- Now a new picture is needed, so the flags matter. The body has to run, and it runs once.
 - It makes a new text, with a one in it. The old text is thrown away.
 - The new words go to the node of the text, and that wakes it up.
 - The other label says what it said before. So it sleeps on, and nothing below it has to work.

@@ -16,7 +16,7 @@ A timing function answers a simple question: half of the time is over, so how fa
 
 - A straight line says: half of the way. The speed is always the same.
 - A curve that begins flat says: not far yet. The motion starts slowly.
-- Two handles pull each of these curves into shape. The letters of this sentence are curves of the same kind.
+- Two handles pull each of these curves into shape. The letters on this slide are curves of the same kind.
 )"},
 
         {"spring-witness", R"(

@@ -63,8 +63,8 @@ from it.
 what has to change.
 
 # THE WHOLE TIMELINE: 1984 to this year, six chapters
-This is the whole timeline. Each poster stands where a chapter begins, and every marker is something that happened
-on a certain day.
+This is the whole timeline. Each poster stands where a chapter begins, and every marker is something that happened,
+with its date.
 
 ! The chart has 24 markers. Do not read them out. Let people find the ones they remember.
 ! Where only the year is known, the marker stands in the middle of that year.
