@@ -14,15 +14,13 @@ const std::pair<const char*, const char*> footnotes[] = {
         "time."},
     {"bill",
         "Adobe's documentation of Display PostScript, for whose it is. Apple's press release of December 1996, for "
-        "NeXT. "
-        "The developer press of 1998, for the end of its development."},
+        "NeXT. The developer press of 1998, for the end of its development."},
     {"pdf",
         "Adobe's own account of the history of PDF, for 1993. Apple's press release of March 2001, for Mac OS X and "
         "Quartz."},
     {"why-not-pay",
         "Two claims found in writing: by a technology site in January 2000, and by a developer in 1999. I found no "
-        "word "
-        "from anyone who made the decision."},
+        "word from anyone who made the decision."},
     {"windows",
         "Apple's press releases on Mac OS X 10.2 Jaguar, for Quartz Extreme, and on Mac OS X 10.3 Panther, for "
         "Exposé."},
@@ -55,25 +53,21 @@ const std::pair<const char*, const char*> footnotes[] = {
         "for what SwiftUI runs again."},
     {"example-code",
         "The code was run as it stands here, on macOS 27 and on iOS 27. The calls are described in Apple's reference "
-        "for "
-        "each framework."},
+        "for each framework."},
     {"example-steps",
         "Measured on macOS 27 and on iOS 27, in one run each. Apple's documentation for Xcode, for the render server."},
     {"example-cartoon-appkit-uikit",
         "Apple's documentation of Core Animation, for the render server. That the motion goes on without the main "
-        "thread "
-        "was measured."},
+        "thread was measured."},
     {"example-cartoon-swiftui-mac",
         "Measured on macOS 27.0.1: the value of each frame is worked out on the main thread. Only the workers are "
         "invented."},
     {"example-cartoon-swiftui-ios",
         "Measured on iOS 27, on simulators and on real devices: the motion stops with SwiftUI's own thread, and not "
-        "with "
-        "the main one."},
+        "with the main one."},
     {"who-runs-it",
         "Measured on macOS 27.0.1 and on iOS 27, in one run each. The dot on the right is drawn from the measurement "
-        "on "
-        "the Mac."},
+        "on the Mac."},
     {"who-runs-it-devices",
         "Recorded on an iPad Pro. In the first two clips the main thread is blocked. In the third one, SwiftUI's own "
         "thread is stopped."},
@@ -82,16 +76,13 @@ const std::pair<const char*, const char*> footnotes[] = {
         "frames."},
     {"why-callback",
         "Apple's reference for SwiftUI, CustomAnimation, for the callback and for shouldMerge. WWDC 2023, session "
-        "10156, "
-        "for the graph."},
+        "10156, for the graph."},
     {"swiftui-harmony",
         "The four rules sum up this talk. They rest on Apple's talks for developers since 2009, and on what was "
-        "measured "
-        "for it."},
+        "measured for it."},
     {"all-along",
         "Apple's programming guides for Core Graphics, Core Image, Core Animation and Core Text. The four small "
-        "pictures "
-        "are drawn live."},
+        "pictures are drawn live."},
 };
 
 }

@@ -36,16 +36,13 @@ std::optional<QString> Case::advice() const
                "\"A shadow with a shadow path\".";
     if (id == "rounded-clip")
         return "Use a picture that is round already, or leave out masksToBounds when nothing reaches beyond the "
-               "corners. "
-               "This is a reading of the sources.";
+               "corners. This is a reading of the sources.";
     if (id == "mask")
         return "Put the mask into the picture or the drawing, so that no live layer is masked in every frame. This is "
-               "a "
-               "reading of the sources.";
+               "a reading of the sources.";
     if (id == "group-opacity")
         return "When the layers do not overlap, set the opacity on each of them. SwiftUI does so by itself unless "
-               "there "
-               "is a compositing group. This was measured.";
+               "there is a compositing group. This was measured.";
     if (id == "blur")
         return "Blur once and keep the result as a picture, or blur a smaller area. This is a reading of the sources.";
     return {};
@@ -112,12 +109,10 @@ QString told(const Case& subject, const Station& station, const QString& code)
         return route.appEachFrame
             ? "Your app stays busy: this step, the layout and the commit run again in every frame."
             : "Something has changed: a touch, a timer, new data. Your app decides which layers to update, and then it "
-              "is "
-              "done until the next change.";
+              "is done until the next change.";
     if (id == ID::layout)
         return subject.id == "padding" ? "This is where padding happens: the content gets a smaller frame. Nothing is "
-                                         "drawn for it, so it costs no "
-                                         "pass."
+                                         "drawn for it, so it costs no pass."
                                        : "Every layer gets its size and its place, parents before children.";
     if (id == ID::display)
         return route.makesBitmap
@@ -129,16 +124,13 @@ QString told(const Case& subject, const Station& station, const QString& code)
             : "There is no picture to decode. The part passes by.";
     if (id == ID::commit)
         return "The tree goes to the render server, a separate process. Your app is done, and the render server does "
-               "the "
-               "rest, in every frame.";
+               "the rest, in every frame.";
     if (id == ID::walkTree)
         return "The render server walks through the tree from back to front and makes a plan. It does so in every "
-               "frame, "
-               "and nothing is drawn yet.";
+               "frame, and nothing is drawn yet.";
     if (id == ID::rasterizePath)
         return route.rasterizesPath ? "The path is turned into pixels, on the CPU, once, when its final size is known. "
-                                      "The sources do not settle "
-                                      "whether this runs in your app or in the render server."
+                                      "The sources do not settle whether this runs in your app or in the render server."
                                     : "This case has no path. The part passes by.";
     if (id == ID::offscreenPass)
         return offscreenPass(subject);
@@ -147,9 +139,8 @@ QString told(const Case& subject, const Station& station, const QString& code)
             + (route.bay == Bay::none ? "No offscreen pass came before this."
                                       : "What was drawn offscreen is copied in here.");
     if (id == ID::showFrame)
-        return QString(
-            "Shown at the next VSYNC: %1 ms for a frame at 60 Hz, %2 ms at 120 Hz. A frame that is not ready is "
-            "dropped, and the old picture stays on the screen.")
+        return QString("Shown at the next VSYNC: %1 ms for a frame at 60 Hz, %2 ms at 120 Hz. A frame that is not "
+                       "ready is dropped, and the old picture stays on the screen.")
             .arg(Narration::number(FrameBudget::at60Hz.milliseconds()),
                 Narration::number(FrameBudget::at120Hz.milliseconds()));
     return station.summary;

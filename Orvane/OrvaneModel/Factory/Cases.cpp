@@ -192,8 +192,7 @@ const std::vector<Case>& Case::all()
             },
             .route = {.appStops = stops(), .bay = Bay::firstFrameThenCached},
             .appCost = "CPU, once: two properties are set.",
-            .renderCost = "GPU, first frame: the layer and all below it become one picture. Later frames copy it, until "
-                          "something inside changes.",
+            .renderCost = "GPU, first frame: the layer and all below it become one picture. Later frames copy it, until something inside changes.",
             .citations = {layerReference, probe},
         },
         {
