@@ -109,7 +109,8 @@ public:
 
     // The tree
     const std::vector<CALayerPtr>& sublayers() const { return m_sublayers; }
-    CALayerPtr superlayer() const { return m_superlayer.lock(); }
+    /// The layer that holds this one, also as its mask.
+    CALayerPtr superlayer() const;
     /// Adds at the end; a layer leaves its old place first.
     void addSublayer(const CALayerPtr& layer);
     void insertSublayer(const CALayerPtr& layer, std::size_t index);
@@ -122,7 +123,7 @@ public:
     void setMask(const CALayerPtr& mask);
 
     QString name() const { return m_name; }
-    void setName(const QString& name) { m_name = name; }
+    void setName(const QString& name);
     /// The first layer of that name in this subtree, itself included, or null.
     CALayerPtr named(const QString& name);
 
@@ -146,7 +147,8 @@ public:
     /// Draws now if marked, hidden or not. Otherwise a marked layer is drawn when it is next committed.
     virtual void displayIfNeeded();
 
-    // Points between layers of one tree; null stands for the root's parent. By the model, without animations.
+    // Points between layers of one tree; null stands for the root's parent. By the model, without animations. For what
+    // shows, see `LayerGeometry.h`.
     CGPoint convertTo(CGPoint point, const CALayer* layer) const;
     CGPoint convertFrom(CGPoint point, const CALayer* layer) const;
     CGRect convertTo(const CGRect& rect, const CALayer* layer) const;
@@ -157,14 +159,23 @@ protected:
     /// What this kind of layer keeps as `LayerNode::record`. Called by each commit that changed the layer or found it
     /// marked, with the new node (complete but for the record), the one before or null, and the time of the commit.
     virtual std::shared_ptr<const void> makeRecord(const LayerNode& node, const LayerNode* before, double time);
+    /// Whether a change of `property` moves by itself where nothing else forbids it.
+    virtual bool movesByItself(const LayerPropertyInfo& property) const;
 
 private:
     friend class LayerCommit;
     struct Commit;
+    void markChanged();
+    bool isShown() const;
+    void moveFromShown(const LayerPropertyInfo& property);
+    void endImplicit(const LayerPropertyInfo& property);
+    void adopt(const CALayerPtr& layer);
+    void release(CALayer& layer);
+
     LayerValues m_values;
     std::vector<CALayerPtr> m_sublayers;
-    std::weak_ptr<CALayer> m_superlayer;
     CALayerPtr m_mask;
+    CALayer* m_superlayer = nullptr; ///< also of a mask
     QString m_name;
     bool m_needsDisplay = false;
     std::unique_ptr<Commit> m_commit; ///< animations, and what was last committed

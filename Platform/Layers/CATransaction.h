@@ -6,7 +6,7 @@
 struct TransactionSettings {
     std::optional<bool> disableActions{};
     std::optional<double> animationDuration{};
-    std::optional<CAMediaTimingFunction> timingFunction{};
+    std::optional<CAMediaTimingFunction> timingFunction{}; ///< of changes that move by themselves
 };
 
 /// Changes made while one lives share its settings; they nest, and an inner one begins with the settings of the outer.
@@ -23,6 +23,7 @@ public:
 
     static bool disableActions();
     static double animationDuration();
+    static CAMediaTimingFunction timingFunction();
     /// Commits the trees of the current clock now instead of at the end of the turn.
     static void flush();
 

@@ -21,9 +21,12 @@ struct LayerKind {
 
 /// An animation as committed: with its key, and its begin time settled.
 struct CommittedAnimation {
+    static constexpr double notYet = std::numeric_limits<double>::infinity();
+
     QString key;
     CAAnimation animation;
-    double added = 0; ///< when it was committed first
+    double added = 0; ///< when it was committed first; `notYet` while it waits for that
+    bool implicit = false; ///< made by a change of the property
     LayerNodePtr before{}; ///< for a transition: the subtree as it was, and
     double beforeTime = 0; ///< the moment at which it is seen
 };
@@ -39,6 +42,8 @@ struct LayerNode {
     std::vector<LayerNodePtr> children{};
     LayerNodePtr mask{};
     double firstCommit = 0;
+    /// Told from its place in the tree at its first commit: seeds what is random, so that it is the same every time.
+    std::uint32_t seed = 0;
     /// What a kind of layer keeps from commit to commit (the log of an emitter, the bitmap of a drawn layer).
     std::shared_ptr<const void> record{};
     bool moves = false; ///< whether this node or one below has anything that changes with time

@@ -7,8 +7,10 @@
 #include <optional>
 #include <type_traits>
 
-/// Whether a change of a property on a shown layer moves by itself (see `CATransaction`), jumps, or jumps and also has a
-/// drawn layer drawn anew.
+struct TransformParts;
+
+/// Whether a change of a property on a shown layer moves by itself (see `CATransaction`), jumps, or jumps and also has
+/// a drawn layer drawn anew.
 enum class OnChange : std::uint8_t { animate, jump, redraw };
 
 /// One property of layers. Each exists once, as a constant; getters, key paths, animations and the commit all run on
@@ -41,34 +43,6 @@ public:
     static T unpack(const LayerValue& value);
 };
 
-/// What a layer holds for each property: only what differs from the first value takes room. Copies are cheap: they
-/// share until one changes.
-class LayerValues {
-public:
-    template <class T> T get(const LayerProperty<T>& property) const
-    {
-        return LayerProperty<T>::unpack(value(property));
-    }
-    template <class T> void set(const LayerProperty<T>& property, T value)
-    {
-        setValue(property, LayerProperty<T>::pack(std::move(value)));
-    }
-    const LayerValue& value(const LayerPropertyInfo& property) const;
-    void setValue(const LayerPropertyInfo& property, LayerValue value);
-    bool sharesWith(const LayerValues& other) const { return m_held == other.m_held; }
-
-    struct Entry {
-        const LayerPropertyInfo* property;
-        LayerValue value;
-    };
-    using Entries = std::vector<Entry>;
-    /// All that differs from the first values, by index of the property.
-    const Entries& entries() const;
-
-private:
-    std::shared_ptr<const Entries> m_held;
-};
-
 /// A property, or one component of it: "opacity", "position.x", "bounds.size.width", "transform.rotation.z" …
 class KeyPath {
 public:
@@ -91,23 +65,69 @@ public:
         translationZ,
     };
 
-    /// A name that no property has stops the program.
+    /// A name that no property has stops the program as soon as the path is used.
     KeyPath(const char* path);
     KeyPath(const QString& path);
     KeyPath(const LayerPropertyInfo& property, Part part = Part::whole);
 
-    const LayerPropertyInfo& property() const { return *m_property; }
+    const LayerPropertyInfo& property() const { return m_property ? *m_property : lateProperty(); }
     Part part() const { return m_part; }
     QString text() const;
-    bool operator==(const KeyPath&) const = default;
+    bool operator==(const KeyPath& other) const { return &property() == &other.property() && m_part == other.m_part; }
 
 private:
-    const LayerPropertyInfo* m_property;
+    const LayerPropertyInfo& lateProperty() const;
+    const LayerPropertyInfo* m_property = nullptr;
+    QString m_lateName; ///< in a constant that was made before its property
     Part m_part = Part::whole;
 };
 
-template <class T> struct IsOptional : std::false_type { };
-template <class T> struct IsOptional<std::optional<T>> : std::true_type { };
+/// What a layer holds for each property: only what differs from the first value takes room. Copies are cheap: they
+/// share until one changes.
+class LayerValues {
+public:
+    template <class T> T get(const LayerProperty<T>& property) const
+    {
+        return LayerProperty<T>::unpack(value(property));
+    }
+    template <class T> void set(const LayerProperty<T>& property, T value)
+    {
+        setValue(property, LayerProperty<T>::pack(std::move(value)));
+    }
+    const LayerValue& value(const LayerPropertyInfo& property) const;
+    void setValue(const LayerPropertyInfo& property, LayerValue value);
+    /// The same for a path, which may lead to one component. A component of a transform is taken out of it and replaced
+    /// while the others stay, even those that a scale of 0 would wipe out.
+    LayerValue value(const KeyPath& path) const;
+    void setValue(const KeyPath& path, LayerValue value);
+    bool sharesWith(const LayerValues& other) const { return m_held == other.m_held; }
+
+    struct Entry {
+        const LayerPropertyInfo* property;
+        LayerValue value;
+        std::shared_ptr<const TransformParts> parts{}; ///< of a transform of which a component was set
+    };
+    using Entries = std::vector<Entry>;
+    /// All that differs from the first values, by index of the property.
+    const Entries& entries() const;
+
+private:
+    struct Held {
+        Entries entries;
+        std::uint64_t present = 0; ///< bit `index % 64` of each property held: tells most others at once
+    };
+    static int indexOf(const Entry& entry);
+    const Entry* find(const LayerPropertyInfo& property) const;
+    TransformParts partsOf(const LayerPropertyInfo& property) const;
+    Held& changed();
+    void store(Entry entry);
+    std::shared_ptr<Held> m_held; ///< changed only by its single owner
+};
+
+template <class T> struct IsOptional : std::false_type {
+};
+template <class T> struct IsOptional<std::optional<T>> : std::true_type {
+};
 
 template <class T> LayerValue LayerProperty<T>::pack(T value)
 {

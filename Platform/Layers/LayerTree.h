@@ -4,9 +4,7 @@
 #include "Layers/Frame.h"
 #include "Layers/LayerNode.h"
 
-namespace Platform {
-class MediaClock;
-}
+class TreesOfClock;
 
 /// A root layer that is shown: in a window, or in pictures made off screen. As long as one lives, its layers are
 /// committed at the end of each turn of the clock that was current when it was made.
@@ -21,6 +19,7 @@ public:
     const CALayerPtr& root() const { return m_root; }
     void resize(CGSize size, double scale);
 
+    /// Commits this tree alone, at the clock's present time.
     void commit();
     const LayerNodePtr& committed() const { return m_committed; }
     /// What shows at `time`, ready to be painted; any moment from the last commit on, in any order.
@@ -32,12 +31,16 @@ public:
     double nextChange(double time) const;
     /// Called after each commit that changed something.
     std::function<void()> onChange;
+    /// Lets go of animations some time after their end. For trees that stay in a window for long.
+    bool dropsFinished = false;
 
 private:
+    friend class TreesOfClock;
+    void commit(double time);
+
     CALayerPtr m_root;
     CGSize m_size;
     double m_scale;
-    std::shared_ptr<Platform::MediaClock> m_clock;
-    std::uint64_t m_turnEnd = 0;
+    std::shared_ptr<TreesOfClock> m_peers;
     LayerNodePtr m_committed;
 };

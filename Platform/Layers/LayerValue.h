@@ -11,17 +11,24 @@
 #include <vector>
 
 /// Anything that a property of a layer can hold. `std::monostate` is none: no colour, no mask, no path.
-using LayerValueChoice = std::variant<std::monostate, bool, double, CGPoint, CGSize, CGRect, CATransform3D, CGColor,
-    CGPath, CGImage, QString, std::vector<double>, std::vector<CGColor>, Platform::StyledText, std::shared_ptr<const void>>;
+using LayerValueChoice
+    = std::variant<std::monostate, bool, double, CGPoint, CGSize, CGRect, CATransform3D, CGColor, CGPath, CGImage,
+        QString, std::vector<double>, std::vector<CGColor>, Platform::StyledText, std::shared_ptr<const void>>;
 
 struct LayerValue : LayerValueChoice {
     using LayerValueChoice::LayerValueChoice;
     LayerValue() = default;
     template <class Number>
-        requires std::integral<Number> && (!std::same_as<Number, bool>)
-    LayerValue(Number number) : LayerValueChoice(double(number)) { }
-    LayerValue(const CGAffineTransform& flat) : LayerValueChoice(CATransform3D(flat)) { }
+    requires std::integral<Number> &&(!std::same_as<Number, bool>)LayerValue(Number number)
+        : LayerValueChoice(double(number))
+    {
+    }
+    LayerValue(const CGAffineTransform& flat)
+        : LayerValueChoice(CATransform3D(flat))
+    {
+    }
 
+    bool operator==(const LayerValue&) const = default;
     bool isNone() const { return index() == 0; }
     /// The value as a `T`, or `otherwise` when it holds something else.
     template <class T> T valueOr(T otherwise) const

@@ -1,0 +1,119 @@
+#include "Layers/LayerCommit.h"
+
+namespace {
+
+/// Without the transitions that are over, which would keep all that showed before them.
+LayerNodePtr withoutEndedTransitions(const LayerNodePtr& node, double time)
+{
+    if (!node || !node->moves)
+        return node;
+    LayerNode next = *node;
+    std::erase_if(next.animations, [time](const auto& animation) {
+        return std::holds_alternative<CATransition>(animation->animation) && endOf(*animation) <= time;
+    });
+    for (LayerNodePtr& child : next.children)
+        child = withoutEndedTransitions(child, time);
+    next.mask = withoutEndedTransitions(node->mask, time);
+    const bool same = next.animations.size() == node->animations.size() && next.children == node->children
+        && next.mask == node->mask;
+    return same ? node : std::make_shared<const LayerNode>(std::move(next));
+}
+
+std::uint32_t seedBelow(std::uint32_t seed, std::size_t index)
+{
+    return (seed ^ std::uint32_t(index + 1)) * 16777619;
+}
+
+}
+
+const LayerNodePtr& LayerCommit::commit(CALayer& layer, std::uint32_t seed)
+{
+    CALayer::Commit& commit = *layer.m_commit;
+    if (!commit.changed)
+        return commit.node;
+    if (layer.needsDisplay())
+        layer.displayIfNeeded();
+    commit.changed = false; // from here on a change belongs to the next commit
+
+    const LayerNodePtr last = commit.node;
+    const auto node = std::make_shared<LayerNode>();
+    node->kind = &layer.kind();
+    node->identity = &layer;
+    node->name = layer.name();
+    node->values = layer.values();
+    node->firstCommit = last ? last->firstCommit : m_time;
+    node->seed = last ? last->seed : seed;
+    commitAnimations(commit, *node);
+
+    node->moves = !node->animations.empty() || node->kind->nextChange;
+    node->children.reserve(layer.sublayers().size());
+    for (const CALayerPtr& child : layer.sublayers()) {
+        node->children.push_back(this->commit(*child, seedBelow(node->seed, node->children.size())));
+        node->moves |= node->children.back()->moves;
+    }
+    if (const CALayerPtr mask = layer.mask()) {
+        node->mask = this->commit(*mask, seedBelow(node->seed, ~std::size_t(1)));
+        node->moves |= node->mask->moves;
+    }
+    node->record = layer.makeRecord(*node, last.get(), m_time);
+
+    commit.node = node;
+    forgetLeft(commit);
+    return commit.node;
+}
+
+void LayerCommit::commitAnimations(CALayer::Commit& commit, LayerNode& node) const
+{
+    if (m_live) {
+        std::erase_if(commit.animations, [this](const auto& animation) {
+            return animation->animation.timing().removedOnCompletion && endOf(*animation) + 10 < m_time;
+        });
+    }
+    for (const auto& animation : commit.animations) {
+        if (animation->added == CommittedAnimation::notYet) {
+            animation->animation = settled(std::move(animation->animation), m_time, 0);
+            animation->added = m_time;
+            if (std::holds_alternative<CATransition>(animation->animation)) {
+                animation->before = withoutEndedTransitions(commit.node, m_time);
+                animation->beforeTime = m_time;
+            }
+        }
+        node.animations.push_back(animation);
+    }
+}
+
+void LayerCommit::begin(CALayer& root)
+{
+    ++root.m_commit->trees;
+}
+
+void LayerCommit::end(CALayer& root)
+{
+    --root.m_commit->trees;
+    if (!root.isShown())
+        forget(root);
+}
+
+void LayerCommit::forgetLeft(CALayer::Commit& commit)
+{
+    for (const std::weak_ptr<CALayer>& left : std::exchange(commit.left, {})) {
+        const CALayerPtr layer = left.lock();
+        if (layer && !layer->isShown())
+            forget(*layer);
+    }
+}
+
+/// A layer that no tree holds any more does not show. It begins anew when one takes it again.
+void LayerCommit::forget(CALayer& layer)
+{
+    CALayer::Commit& commit = *layer.m_commit;
+    if (!commit.node)
+        return;
+    commit.node = nullptr;
+    commit.changed = true;
+    for (const CALayerPtr& child : layer.sublayers())
+        forget(*child);
+    if (const CALayerPtr mask = layer.mask())
+        forget(*mask);
+    forgetLeft(commit);
+}

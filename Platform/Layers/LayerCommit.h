@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Layers/CALayer.h"
+#include "Layers/LayerNode.h"
+
+/// What a layer keeps for its commits.
+struct CALayer::Commit {
+    /// In the order in which they were added. They do not change any more once they are committed.
+    std::vector<std::shared_ptr<CommittedAnimation>> animations;
+    std::vector<const LayerPropertyInfo*> jumping; ///< properties whose actions are disabled
+    LayerNodePtr node; ///< as last committed; null while the layer does not show
+    bool changed = true; ///< this layer or one below, since then
+    int trees = 0; ///< how many trees have this layer as their root
+    std::vector<std::weak_ptr<CALayer>> left; ///< layers taken out since then
+};
+
+/// One commit of a tree. Subtrees without a change keep their nodes and cost nothing.
+class LayerCommit {
+public:
+    /// `live` trees let go of animations ten seconds after their end; copies of a replicator still show them until
+    /// then.
+    LayerCommit(double time, bool live)
+        : m_time(time)
+        , m_live(live)
+    {
+    }
+    const LayerNodePtr& commit(CALayer& root) { return commit(root, 0); }
+
+    /// A tree begins or ceases to show `root`.
+    static void begin(CALayer& root);
+    static void end(CALayer& root);
+
+private:
+    const LayerNodePtr& commit(CALayer& layer, std::uint32_t seed);
+    void commitAnimations(CALayer::Commit& commit, LayerNode& node) const;
+    static void forget(CALayer& layer);
+    static void forgetLeft(CALayer::Commit& commit);
+
+    double m_time;
+    bool m_live;
+};

@@ -1,0 +1,44 @@
+#include "Layers/LayerTree.h"
+
+#include "Layers/LayerCommit.h"
+#include "Layers/TreesOfClock.h"
+
+LayerTree::LayerTree(CALayerPtr root, CGSize size, double scale)
+    : m_root(std::move(root))
+    , m_size(size)
+    , m_scale(scale)
+    , m_peers(TreesOfClock::current())
+{
+    m_peers->trees.push_back(this);
+    LayerCommit::begin(*m_root);
+}
+
+LayerTree::~LayerTree()
+{
+    LayerCommit::end(*m_root);
+    std::erase(m_peers->trees, this);
+}
+
+void LayerTree::resize(CGSize size, double scale)
+{
+    m_size = size;
+    m_scale = scale;
+}
+
+void LayerTree::commit()
+{
+    commit(m_peers->now());
+}
+
+void LayerTree::commit(double time)
+{
+    const LayerNodePtr last = m_committed;
+    m_committed = LayerCommit(time, dropsFinished).commit(*m_root);
+    if (m_committed != last && onChange)
+        onChange();
+}
+
+double LayerTree::nextChange(double time) const
+{
+    return m_committed ? ::nextChange(*m_committed, time) : std::numeric_limits<double>::infinity();
+}
