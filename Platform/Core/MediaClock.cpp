@@ -56,6 +56,7 @@ HandClock::~HandClock() = default;
 void HandClock::advance(double seconds)
 {
     const ClockScope scope(shared_from_this());
+    endTurn();
     const double end = m_now + seconds;
     while (!m_pending.empty() && m_pending.front().time <= end) {
         const Pending due = std::move(m_pending.front());

@@ -49,8 +49,8 @@ public:
     explicit HandClock(double start = 1000);
     ~HandClock() override;
 
-    /// Moves forward: calls that fall due on the way run in order, each at its own time, and each followed by the end
-    /// of its turn. Then the clock stands at the new time, and one more turn ends.
+    /// Ends the turn of whoever calls, then moves forward: calls that fall due on the way run in order, each at its own
+    /// time, and each followed by the end of its turn. Then the clock stands at the new time, and one more turn ends.
     void advance(double seconds);
 
     double now() const override;

@@ -45,7 +45,7 @@ TEST_F(TaskTest, tasksAndDelaysRunInOrderAtTheirOwnTimes)
     after(6, [this] { diary->write("after"); });
     clock->advance(5);
     EXPECT_EQ(diary->lines, (std::vector<std::string>{"a@2", "b@3", "a@4"}));
-    EXPECT_EQ(turns, (std::vector<double>{2, 3, 4, 5}));
+    EXPECT_EQ(turns, (std::vector<double>{0, 2, 3, 4, 5}));
     clock->advance(10);
     EXPECT_EQ(diary->lines, (std::vector<std::string>{"a@2", "b@3", "a@4", "after@6", "b@6", "a@6"}));
 }
