@@ -32,7 +32,7 @@ struct Font {
 };
 
 /// Names beginning with "System" stand for the desktop's own face: "System", "System-Medium", "System-Semibold",
-/// "System-Bold", "SystemMono". An unknown name gives the system face.
+/// "System-Bold", and the same weights of "SystemMono". An unknown name gives the system face.
 Font fontNamed(const QString& name, double size);
 
 enum class TextAlignment : std::uint8_t { left, right, center, justified, natural };
@@ -53,7 +53,7 @@ struct TextStyle {
 struct ParagraphStyle {
     TextAlignment alignment = TextAlignment::left;
     double spacingBefore = 0; ///< not above the first line of a box
-    double lineSpacing = 0;   ///< added between lines
+    double lineSpacing = 0; ///< added between lines
     double firstIndent = 0;
     double indent = 0;
 
@@ -65,7 +65,8 @@ class StyledText {
 public:
     StyledText() = default;
     StyledText(const QString& text, const TextStyle& style, const ParagraphStyle& paragraph = {});
-    StyledText(const QString& text, const Font& font, const CGColor& color, TextAlignment alignment = TextAlignment::left);
+    StyledText(
+        const QString& text, const Font& font, const CGColor& color, TextAlignment alignment = TextAlignment::left);
 
     const QString& text() const { return m_text; }
     bool isEmpty() const { return m_text.isEmpty(); }
@@ -100,7 +101,7 @@ public:
     struct Line {
         qsizetype start = 0;
         qsizetype length = 0; ///< with the line break and blanks at its end
-        double x = 0;         ///< where the line starts
+        double x = 0; ///< where the line starts
         double baseline = 0;
         double width = 0; ///< without the blanks at its end
         double ascent = 0;
@@ -137,7 +138,7 @@ TextLayout layoutText(const StyledText& text, CGSize size, qsizetype from = 0, b
 /// The size of all lines when wrapped at `width`, rounded up to whole points.
 CGSize measureText(const StyledText& text, double width = std::numeric_limits<double>::infinity());
 CGSize measureText(const QString& text, const Font& font, double width = std::numeric_limits<double>::infinity());
-/// The exact width of a single line.
+/// The exact width of a single line, with the blanks at its end.
 double lineWidth(const QString& text, const Font& font);
 
 /// Paints lines onto a picture whose y runs down, with the box's top left corner at `origin`.

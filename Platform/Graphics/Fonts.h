@@ -1,0 +1,59 @@
+#pragma once
+
+#include <QByteArray>
+#include <QStringView>
+#include <mutex>
+
+typedef struct hb_blob_t hb_blob_t;
+typedef struct hb_font_t hb_font_t;
+
+namespace Platform {
+
+/// The files of one type family and the heights of its lines in parts of the font's size. Heights are the program's
+/// own: boxes all over it are 1.2 to 1.3 times the size high, and a taller line would not fit them.
+struct FontFamily {
+    const char* folder;
+    const char* package; ///< what installs the files
+    double ascent;
+    double descent;
+    double lineGap;
+};
+
+/// What a PostScript name stands for. The files are pinned, so that text looks and breaks the same on every machine.
+/// A face lives as long as the program and serves all threads.
+class FontFace {
+public:
+    constexpr FontFace(const char* name, const FontFamily& family, const char* file)
+        : name(name)
+        , family(family)
+        , file(file)
+    {
+    }
+
+    const char* const name;
+    const FontFamily& family;
+    const char* const file;
+
+    /// In units of the file: nothing is rounded to a size.
+    hb_font_t* shaper() const;
+    double unitsPerEm() const;
+    /// One of HarfBuzz's `HB_OT_METRICS_TAG_…` in parts of the size.
+    double metric(unsigned tag) const;
+    /// The content of the file, shared.
+    QByteArray data() const;
+    bool has(char32_t character) const;
+
+private:
+    void open() const;
+
+    mutable std::once_flag m_opened;
+    mutable hb_blob_t* m_data = nullptr;
+    mutable hb_font_t* m_shaper = nullptr;
+};
+
+/// The system face for an unknown name.
+const FontFace& faceNamed(QStringView name);
+/// Draws `character`, which may have marks behind it: `face` itself or the first that has what `face` lacks.
+const FontFace& faceWith(QStringView character, const FontFace& face);
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Graphics/Fonts.h"
+#include "Graphics/Text.h"
+
+#include <span>
+
+namespace Platform {
+
+/// A glyph's number in its font file and its place from the start of its cluster on the baseline, y down.
+struct TextGlyph {
+    std::uint32_t number = 0;
+    double x = 0;
+    double y = 0;
+};
+
+/// The smallest part of a line, which no caret and no line break divides: a character as people see it.
+struct TextCluster {
+    qsizetype start = 0;
+    qsizetype length = 0;
+    double x = 0; ///< from the start of the line
+    double width = 0;
+    int firstGlyph = 0;
+    int glyphCount = 0;
+    int style = 0; ///< index in `StyledText::runs`
+    const FontFace* face = nullptr;
+    std::uint8_t level = 0; ///< of nested directions: text of odd ones runs from right to left
+
+    bool isRightToLeft() const { return level & 1; }
+    double front() const { return isRightToLeft() ? x + width : x; }
+    double back() const { return isRightToLeft() ? x : x + width; }
+};
+
+/// Neighbours in a line with the same look and font file.
+struct GlyphRun {
+    const TextLayout::Line& line;
+    const TextStyle& style;
+    const FontFace& face;
+    std::span<const TextCluster> clusters; ///< from left to right
+
+    /// Where the line starts, on the baseline, from the top left corner of the box.
+    CGPoint origin() const { return {line.x, line.baseline}; }
+};
+
+/// A background, an underline or a line through text.
+struct TextBar {
+    CGRect rect; ///< from the top left corner of the box, y down
+    CGColor color;
+};
+
+struct TextLayout::Glyphs {
+    StyledText text;
+    std::vector<Line> lines;
+    std::vector<std::size_t> lineEnds; ///< behind the last cluster of each line
+    std::vector<TextCluster> clusters; ///< line by line, from left to right
+    std::vector<TextGlyph> glyphs;
+    CGSize size;
+    qsizetype end = 0;
+
+    std::span<const TextCluster> clustersOf(std::size_t line) const;
+    std::vector<GlyphRun> runs() const;
+    std::vector<TextBar> backgrounds() const;
+    std::vector<TextBar> strokes() const;
+};
+
+}
