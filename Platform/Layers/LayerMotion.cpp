@@ -1,5 +1,7 @@
 #include "Layers/CALayer.h"
 #include "Layers/LayerNode.h"
+#include "Layers/ValueMixing.h"
+#include "PureSpring/Spring.h"
 
 namespace {
 
@@ -46,6 +48,197 @@ double nextChange(const CommittedAnimation& animation, double time, double lag)
     return std::max(time, timing.beginTime);
 }
 
+/// Where in its own duration an animation stands.
+struct Moment {
+    double part; ///< 0…1, bent by the animation's curve
+    bool isEnd = false; ///< held there, or just arrived in a group that is
+};
+
+bool fills(const AnimationTiming& timing, FillMode side)
+{
+    return timing.fillMode == side || timing.fillMode == FillMode::both;
+}
+
+constexpr double tiny = 1e-9; // moments that should be equal may differ by rounding
+
+/// None when the animation shows nothing at `time`. With `isEnd` the time is the last instant of a group that is held:
+/// what ends just then still counts.
+std::optional<Moment> momentAt(const AnimationTiming& timing, double time, bool isEnd)
+{
+    const double length = cycleLength(timing);
+    const double count = length > 0 ? cycleCount(timing) : 1;
+    double cycles = length > 0 ? ((time - timing.beginTime) * timing.speed + timing.timeOffset) / length : count;
+    bool isOver = false;
+    if (time < timing.beginTime && timing.speed != 0) {
+        if (!fills(timing, FillMode::backwards))
+            return {};
+        cycles = length > 0 ? timing.timeOffset / length : 0;
+    } else if (cycles >= count - tiny) {
+        if (!fills(timing, FillMode::forwards) && !(isEnd && cycles <= count + tiny))
+            return {};
+        cycles = count;
+        isOver = true;
+    }
+    double part = cycles - std::floor(cycles + tiny);
+    if (isOver && part < tiny)
+        part = 1;
+    if (timing.autoreverses)
+        part = part < 0.5 ? 2 * part : 2 - 2 * part;
+    part = std::clamp(part, 0.0, 1.0);
+    return Moment{timing.timingFunction ? timing.timingFunction->at(part) : part, isOver};
+}
+
+void apply(const CABasicAnimation& animation, Moment moment, LayerValues& values)
+{
+    LayerValue from = animation.fromValue;
+    LayerValue to = animation.toValue;
+    const LayerValue& by = animation.byValue;
+    if (from.isNone())
+        from = by.isNone() || to.isNone() ? values.value(animation.keyPath) : changedBy(to, by, -1);
+    if (to.isNone())
+        to = by.isNone() ? values.value(animation.keyPath) : changedBy(from, by, 1);
+    values.setValue(animation.keyPath, mixed(from, to, moment.part));
+}
+
+void apply(const CASpringAnimation& animation, Moment moment, LayerValues& values)
+{
+    const auto spring = PureSpring::Spring::make(animation.mass, animation.stiffness, animation.damping);
+    const PureSpring::SpringState start{1, -animation.initialVelocity}; // the way still to go
+    const PureSpring::SpringState rest = spring->state(start, moment.part * animation.timing.duration);
+    // Once settled it stands exactly at its end, so that text on it is sharp.
+    constexpr double tolerance = 0.0001;
+    const bool isSettled
+        = std::abs(rest.displacement) < tolerance && std::abs(rest.velocity) < tolerance * spring->naturalFrequency();
+    apply(CABasicAnimation{animation.keyPath, animation.fromValue, animation.toValue},
+        {isSettled ? 1 : 1 - rest.displacement}, values);
+}
+
+/// A place among the stops of a keyframe animation: `part` of the way from one to the next.
+struct Place {
+    std::size_t stop;
+    double part;
+};
+
+Place placeAt(const CAKeyframeAnimation& animation, std::size_t stops, double time)
+{
+    const std::vector<double>& times = animation.keyTimes;
+    const bool isDiscrete = animation.calculationMode == CalculationMode::discrete;
+    const std::size_t last = stops - 1;
+    Place place{0, 0};
+    if (times.size() == stops) {
+        const auto next = std::upper_bound(times.begin(), times.end(), time + tiny); // the last of equal times
+        if (next == times.begin())
+            return place;
+        place.stop = next - times.begin() - 1;
+        if (next != times.end())
+            place.part = std::max(0.0, (time - times[place.stop]) / (*next - times[place.stop]));
+    } else {
+        const double steps = std::clamp(time + tiny, 0.0, 1.0) * double(isDiscrete ? stops : last);
+        place.stop = std::min(std::size_t(steps), last);
+        place.part = place.stop == last ? 0 : steps - double(place.stop);
+    }
+    if (isDiscrete)
+        place.part = 0;
+    else if (place.stop < animation.timingFunctions.size())
+        place.part = animation.timingFunctions[place.stop].at(place.part);
+    return place;
+}
+
+/// The drawn elements of a path, each with its start: two to four control points.
+std::vector<std::vector<CGPoint>> segmentsOf(const CGPath& path)
+{
+    std::vector<std::vector<CGPoint>> segments;
+    CGPoint start;
+    CGPoint current;
+    for (std::size_t i = 0; i < path.count(); ++i) {
+        const auto [verb, points] = path.element(i);
+        if (verb == CGPath::Verb::move) {
+            start = points.back();
+        } else if (verb != CGPath::Verb::close) {
+            segments.push_back({current});
+            segments.back().insert(segments.back().end(), points.begin(), points.end());
+        } else if (current != start) {
+            segments.push_back({current, start});
+        }
+        current = verb == CGPath::Verb::close ? start : points.back();
+    }
+    return segments;
+}
+
+CGPath::Spot spotOn(std::vector<CGPoint> curve, double part)
+{
+    while (curve.size() > 2) {
+        for (std::size_t i = 0; i + 1 < curve.size(); ++i)
+            curve[i] = curve[i] + (curve[i + 1] - curve[i]) * part;
+        curve.pop_back();
+    }
+    const CGPoint way = curve[1] - curve[0];
+    return {curve[0] + way * part, std::atan2(way.y, way.x)};
+}
+
+/// Each element takes one interval; one without length is a pause.
+CGPath::Spot spotAt(const CAKeyframeAnimation& animation, double time)
+{
+    const std::vector<std::vector<CGPoint>> segments = segmentsOf(*animation.path);
+    if (segments.empty())
+        return {animation.path->currentPoint(), 0};
+    Place place = placeAt(animation, segments.size() + 1, time);
+    if (place.stop == segments.size())
+        place = {place.stop - 1, 1};
+    const CGPoint point = spotOn(segments[place.stop], place.part).point;
+    const auto isPause = [](const std::vector<CGPoint>& segment) {
+        return std::ranges::all_of(segment, [&](CGPoint p) { return p == segment.front(); });
+    };
+    while (place.stop > 0 && isPause(segments[place.stop]))
+        place = {place.stop - 1, 1};
+    // Where a control point lies on the end of its curve, the direction shows only just beside it.
+    return {point, spotOn(segments[place.stop], std::clamp(place.part, 0.0001, 0.9999)).angle};
+}
+
+void apply(const CAKeyframeAnimation& animation, Moment moment, LayerValues& values)
+{
+    if (animation.path && !animation.path->isEmpty()) {
+        const bool isPaced = animation.calculationMode == CalculationMode::paced;
+        const CGPath::Spot spot = isPaced ? animation.path->spotAt(moment.part) : spotAt(animation, moment.part);
+        values.setValue(animation.keyPath, spot.point);
+        if (animation.rotatesAlong)
+            values.setValue({CALayer::transformKey, KeyPath::Part::rotationZ}, spot.angle);
+    } else if (!animation.values.empty()) {
+        const auto [stop, part] = placeAt(animation, animation.values.size(), moment.part);
+        const LayerValue& from = animation.values[stop];
+        values.setValue(animation.keyPath, part == 0 ? from : mixed(from, animation.values[stop + 1], part));
+    }
+}
+
+void apply(const CATransition&, Moment, LayerValues&)
+{
+    // It blends pictures, not values.
+}
+
+void apply(const CAAnimation& animation, double time, bool isEnd, LayerValues& values);
+
+void apply(const CAAnimationGroup& group, Moment moment, LayerValues& values)
+{
+    for (const CAAnimation& animation : group.animations)
+        apply(animation, moment.part * group.timing.duration, moment.isEnd, values);
+}
+
+void apply(const CAAnimation& animation, double time, bool isEnd, LayerValues& values)
+{
+    if (const std::optional<Moment> moment = momentAt(animation.timing(), time, isEnd)) {
+        std::visit(
+            [&](const auto& kind) { apply(kind, *moment, values); }, static_cast<const CAAnimationChoice&>(animation));
+    }
+}
+
+}
+
+LayerValues LayerNode::shown(double time) const
+{
+    LayerValues result = values;
+    for (const auto& animation : animations)
+        apply(animation->animation, time, false, result);
+    return result;
 }
 
 CAAnimation settled(CAAnimation animation, double time, double duration)
