@@ -57,7 +57,7 @@ std::vector<Slide> Talk::curves()
             .id = "why-not-pay",
             .kicker = "Problem two",
             .title = "Why not pay for the old one?",
-            .subtitle = "Two reasons were given. Neither comes from the one who decided.",
+            .subtitle = "Two answers were given. Neither comes from the one who decided.",
             .year = "1999–2000",
             .demo = PlainDemo::whyNotPay,
         },

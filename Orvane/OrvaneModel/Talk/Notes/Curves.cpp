@@ -42,6 +42,176 @@ Look at the word. First a line goes around the letters, and then they are filled
 ! The line takes a few seconds. Speak while it is on its way.
 )"},
 
+        {"bill", R"(
+# DISPLAY POSTSCRIPT: the language that draws NeXT's screen
+There is a language that draws everything in curves, and it does that beautifully. It is called PostScript.
+
+- It was made for printers. A page arrives as a small program. The printer runs it, and out comes the page.
+- Display PostScript does the same on a screen. Every window on a NeXT computer is drawn with it.
+
+! Say "licensed", not "expensive". I found no document that says what a license cost.
+
+> For curves, the best tool of its time is PostScript. It grew up in printers: a page is sent as a small program, and
+whoever runs the program gets the page. NeXT brings it to the screen, and draws all its windows that way. The language
+itself belongs to Adobe, and NeXT has a license for it.
+
+# TWO YEARS: Apple buys NeXT, and Adobe stops
+- In 1996, Apple buys NeXT. The next system of the Mac will grow out of what NeXT has made.
+- But NeXT could not sell what it did not own. The drawing still belongs to Adobe.
+- In 1998, Adobe stops developing it.
+
+It is like buying a house and finding out that the stairs belong to the neighbor. And the neighbor has just stopped
+repairing them.
+
+> In 1996, Apple buys NeXT and wants to build the future of the Mac on it. The language that draws the windows is not
+part of the deal, because it was never for NeXT to sell. Two years later its owner gives it up. A new system cannot
+rest on that for long.
+)"},
+
+        {"pdf", R"(
+# 1993: Adobe publishes PDF
+In 1993, Adobe publishes a format for documents. It is called PDF, and it has the same curves as PostScript.
+
+- With it comes Acrobat, the first program that can open such a document.
+- Adobe also publishes how the format works. If you want to write a program for it, you can just begin.
+
+! Adobe's own account of the history of PDF.
+
+> The way out comes from Adobe as well. In 1993, it publishes PDF, a format for documents that look the same
+everywhere. The curves are those of PostScript. But this time the rules are there for all to read, and anybody may
+write a program that follows them.
+
+# 2001: Mac OS X ships with Quartz
+In 2001, Mac OS X ships. It draws the way a PDF does, and it needs no license for that.
+
+- The part that draws is called Quartz.
+- Whatever a program can print, it can also save as a PDF. You do not have to install anything.
+- And a picture on the screen looks the same on paper, because both are drawn by the same hand.
+
+! Say that Quartz draws "the way a PDF does". It does not keep a PDF of everything on your screen.
+
+> Apple builds its new system on these curves. In 2001, Mac OS X ships, and the part that draws is called Quartz. It
+thinks in the shapes of a PDF. So every program can make a PDF of whatever it prints, and screen and paper finally
+agree.
+)"},
+
+        {"pdf-page99", R"(
+# TWO STRIPS: a hundred pages each, and page 99 is wanted
+Here is a document with a hundred pages. The upper strip is the document in PostScript, the lower one is the same in
+PDF. Somebody at a printing press wants to see page 99.
+
+> PostScript and PDF know the same curves. So why not simply take PostScript? Think of somebody at a printing press with
+a document of a hundred pages, who wants to check just one of them: page 99.
+
+# POSTSCRIPT: 98 pages run first, then page 99
+PostScript is a program, and a program starts at the beginning.
+
+- So it draws ninety-eight pages that nobody asked for, and throws them away.
+
+! The bar takes almost three seconds. Let it arrive before you go on.
+
+> A PostScript document is a program. What a page looks like can depend on anything that was said before it. So all the
+earlier pages have to be run, and their pictures go straight into the bin. Only then comes page 99.
+
+# PDF: straight to page 99
+Now watch the lower strip. Page 99 is there at once.
+
+- A PDF carries a list of where everything is. You look it up, and you go there.
+
+Up there, PostScript has started all over again.
+
+! Say "one reason". Many PostScript files mark where their pages begin, but the language does not promise it.
+
+> A PDF is not run. It is read. It contains a list of where to find each part, and so a program can open page 99
+without a look at the others. A screen likes that too: it wants to show the part that you are looking at, and now.
+)"},
+
+        {"pdf-black-box", R"(
+# THE BOX: PDF inside
+This is the part of Mac OS X that draws. When Apple explained it to developers, there was just a box, and on the box it
+said "PDF".
+
+- You do not need to know what happens in there. Ask what goes in, and what comes out.
+
+> In May 2000, Apple explains the new drawing library to developers, and does it with a box. On the box stands "PDF".
+How it works inside is left out of the picture on purpose.
+
+# WHAT GOES IN: three arrows from the left
+Three things can go in: a PDF that you already have, the calls of a new program, and the drawings of an old one.
+
+- The old program speaks QuickDraw. It does not even notice that something has changed.
+
+> On one side, drawings go in. They may come from a PDF file, or from a program that uses the new calls. They may even
+come from an old program that still speaks QuickDraw.
+
+# WHAT COMES OUT: four arrows to the right
+And four things can come out. Pixels for the screen, a PDF, PostScript for a printer, or plain rows of dots.
+
+- So you write your drawing once. Where it ends up is somebody else's business.
+
+> On the other side, the same drawing comes out in the form that is needed: as pixels for a screen, as a PDF, as
+PostScript, or as raster data, which means rows of dots. A program that draws does not have to know which one it will
+be.
+
+@0
+! After a picture that Apple showed in May 2000. It was drawn anew for this slide.
+)"},
+
+        {"quartz-parts", R"(
+# TWO BOXES, ONE ON THE OTHER: together they are Quartz
+Look at the bracket. What Apple calls Quartz is really two things, and one stands on the other.
+
+- Follow the dots. They come in round at the top, and further down they are square. On the way, shapes turn into pixels.
+
+> Quartz is a name for two things that work together. One of them turns shapes into pixels. The other one takes the
+pixels and shares out the screen.
+
+# THE LOWER BOX: Core Graphics Services
+The lower box has the screen in its care. It takes the pictures of all windows and lays them over each other.
+
+- It never draws anything. It pushes pixels around, and it tells each program when you click or type.
+
+> The lower part is called Core Graphics Services. It knows where every window is and which one lies on top. It also
+passes on your clicks and keys to the right program. What the windows show is not its concern.
+
+# THE UPPER BOX: Core Graphics Rendering
+The upper box is the one that draws. A curve goes in, and pixels come out.
+
+- It thinks in shapes, like a PDF. How many pixels there are is the last thing it asks.
+
+! These are the names of the year 2000. Later, the two are called Quartz 2D and the Quartz Compositor.
+
+> The upper part is called Core Graphics Rendering. Programs tell it about lines, curves and letters, and it works out
+the pixels. When people say Core Graphics today, this is the part they mean.
+)"},
+
+        {"why-not-pay", R"(
+# TWO CLAIMS: and an empty place for the one who decided
+Why did Apple not just pay for Display PostScript? I went looking, and I found two claims. A technology site says that
+Apple wanted to avoid the fees. A developer says that it was royalty free, so there was no fee for each copy.
+
+What I did not find is the person who made the decision.
+
+! Read the second claim as it stands. It does not say whether "it" is the old language or the new one.
+! Neither claim proves anything. If somebody in the audience knows more, let them speak.
+
+> Why did Apple not simply go on paying for Display PostScript? It is an obvious question, and there are two answers in
+writing. One comes from a technology site and speaks of fees that Apple wanted to avoid. The other comes from a
+developer and says that it was royalty free. Neither of them made the decision, and from whoever did, I have found
+nothing.
+
+# TWO FACTS: and a place for your own answer
+- Two things are documented. Display PostScript had to be licensed, and Adobe stopped developing it.
+
+The rest is a guess, and yours is as good as mine.
+
+! Adobe's documentation of Display PostScript, and the developer press of 1998.
+
+> What is certain is less, and it may be enough. The old language needed a license, and its owner was about to give it
+up. You can draw your own conclusion from that. I have drawn mine, and I keep it to myself, because it is no more than
+a guess.
+)"},
+
         {"qd-vs-cg", fillIn(rows(), R"(
 # THE HEADINGS: QuickDraw and Quartz 2D, no row yet
 On the left is QuickDraw, the way the first Macintosh draws. On the right is Quartz, the way of Mac OS X. Let us put
@@ -128,8 +298,8 @@ And how much work was it? I looked for a number, and I did not find one. So I wi
 
 ! Do not guess, even when somebody asks. Programs were too different for one answer.
 
-> How much code had to be written again? I know of no book and no document that says so. It is tempting to fill such a gap with a
-guess. I leave it open.
+> How much code had to be written again? I know of no book and no document that says so. It is tempting to fill such a
+gap with a guess. I leave it open.
 )")},
 
         {"cg", R"(

@@ -16,6 +16,39 @@ So far, a window hides what is behind it. Now you can see through.
 ! The word comes out of a blur. Wait until it is sharp.
 )"},
 
+        {"windows", R"(
+# THE COMPOSITOR: every window is a picture
+On Mac OS X, no program draws on the screen itself. Each window gets a picture of its own, and the program draws into
+that. Then the compositor lays all the pictures over each other.
+
+- If you move a window away, the one behind it is still complete. Nobody has to draw it again.
+
+> On the older systems, all programs drew on the same screen, and a window that had been covered had to be drawn again.
+On Mac OS X, every window keeps a picture of its own. A program called the compositor puts these pictures together, and
+where one of them is see-through, it mixes in what lies behind.
+
+# 2002: the graphics card stacks the windows
+In 2002, the graphics card takes over this work. Apple calls that Quartz Extreme.
+
+- Now there is time for tricks. Press a key, and all windows fly apart, so that you can find yours. That is Exposé.
+
+> To mix so many pixels is hard work for the main processor. In 2002, Quartz Extreme hands it to the graphics card,
+which does little else all day.
+
+> What can you do with that much speed? Exposé gives an answer a year later. You press a key, and all windows shrink and
+move apart until you can see every one of them. No program has to draw anything for it.
+
+# WHOLE WINDOWS ONLY: what is inside stays where it is
+But the compositor knows windows, and nothing smaller. A button is only a spot of color in a picture.
+
+- If you want the button to move, the program has to draw again, for every step of the way.
+
+! Apple's press releases on Jaguar, for Quartz Extreme, and on Panther, for Exposé. They are a year apart.
+
+> All this works for whole windows only. To the compositor, a window is one flat picture. The buttons and lists in it
+are just pixels, and if one of them is to move, the program has to draw it again and again.
+)"},
+
         {"ci", R"(
 This is one picture, twelve times. Every tile shows it through another filter.
 
