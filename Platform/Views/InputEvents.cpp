@@ -1,0 +1,196 @@
+#include "Views/InputEvents.h"
+
+#include "Core/MediaClock.h"
+
+#include <QGuiApplication>
+#include <QKeyEvent>
+#include <QStyleHints>
+#include <QWheelEvent>
+#include <QWidget>
+
+namespace Platform {
+
+namespace {
+
+/// For events that carry no scan code: made by programs, or by input methods.
+KeyPosition positionOf(int key)
+{
+    switch (key) {
+    case Qt::Key_Escape:
+        return KeyPosition::escape;
+    case Qt::Key_Backspace:
+        return KeyPosition::backspace;
+    case Qt::Key_Tab:
+    case Qt::Key_Backtab:
+        return KeyPosition::tab;
+    case Qt::Key_A:
+        return KeyPosition::a;
+    case Qt::Key_E:
+        return KeyPosition::e;
+    case Qt::Key_F:
+        return KeyPosition::f;
+    case Qt::Key_G:
+        return KeyPosition::g;
+    case Qt::Key_H:
+        return KeyPosition::h;
+    case Qt::Key_N:
+        return KeyPosition::n;
+    case Qt::Key_P:
+        return KeyPosition::p;
+    case Qt::Key_R:
+        return KeyPosition::r;
+    case Qt::Key_S:
+        return KeyPosition::s;
+    case Qt::Key_T:
+        return KeyPosition::t;
+    case Qt::Key_X:
+        return KeyPosition::x;
+    case Qt::Key_BracketLeft:
+        return KeyPosition::leftBracket;
+    case Qt::Key_BracketRight:
+        return KeyPosition::rightBracket;
+    case Qt::Key_QuoteLeft:
+        return KeyPosition::grave;
+    case Qt::Key_Return:
+        return KeyPosition::returnKey;
+    case Qt::Key_Enter:
+        return KeyPosition::keypadEnter;
+    case Qt::Key_Space:
+        return KeyPosition::space;
+    case Qt::Key_Home:
+        return KeyPosition::home;
+    case Qt::Key_End:
+        return KeyPosition::end;
+    case Qt::Key_PageUp:
+        return KeyPosition::pageUp;
+    case Qt::Key_PageDown:
+        return KeyPosition::pageDown;
+    case Qt::Key_Left:
+        return KeyPosition::left;
+    case Qt::Key_Right:
+        return KeyPosition::right;
+    case Qt::Key_Up:
+        return KeyPosition::up;
+    case Qt::Key_Down:
+        return KeyPosition::down;
+    case Qt::Key_Delete:
+        return KeyPosition::forwardDelete;
+    default:
+        return KeyPosition::other;
+    }
+}
+
+QString characterOf(const QKeyEvent& event)
+{
+    const int key = event.key();
+    if (key <= 0 || key >= Qt::Key_Escape) // from there on keys have no character
+        return {};
+    const QString character = QString::fromUcs4(reinterpret_cast<const char32_t*>(&key), 1);
+    return event.modifiers() & Qt::ShiftModifier ? character : character.toLower();
+}
+
+QString typedBy(const QKeyEvent& event)
+{
+    const QString text = event.text();
+    const bool isCommand = event.modifiers() & (Qt::ControlModifier | Qt::MetaModifier);
+    const bool isControl = std::ranges::any_of(text, [](QChar c) { return c.category() == QChar::Other_Control; });
+    return isCommand || isControl ? QString() : text;
+}
+
+/// A press that follows the activation of its window this closely (seconds) has caused it: window managers activate
+/// first and hand on the press afterwards.
+constexpr double activatingPress = 0.1;
+
+}
+
+Modifiers Modifiers::from(Qt::KeyboardModifiers held)
+{
+    return {
+        .command = held.testFlag(Qt::ControlModifier),
+        .option = held.testFlag(Qt::AltModifier),
+        .control = held.testFlag(Qt::MetaModifier),
+        .shift = held.testFlag(Qt::ShiftModifier),
+    };
+}
+
+std::optional<KeyPress> KeyPress::from(const QKeyEvent& event)
+{
+    if (event.type() == QEvent::KeyRelease && event.isAutoRepeat())
+        return std::nullopt;
+    KeyPress press{
+        .position = event.nativeScanCode() ? KeyPosition(event.nativeScanCode()) : positionOf(event.key()),
+        .modifiers = Modifiers::from(event.modifiers()),
+        .character = characterOf(event),
+        .typed = typedBy(event),
+        .isRepeat = event.isAutoRepeat(),
+    };
+    if (press.position == KeyPosition::tab && press.modifiers.command) {
+        press.modifiers.command = false;
+        press.modifiers.control = true;
+    }
+    return press;
+}
+
+PointerReader::PointerReader(QWidget& view, YAxis y)
+    : m_view(view)
+    , m_y(y)
+{
+    view.installEventFilter(this);
+}
+
+bool PointerReader::eventFilter(QObject*, QEvent* event)
+{
+    if (event->type() == QEvent::WindowActivate)
+        m_activated = CACurrentMediaTime();
+    return false;
+}
+
+CGPoint PointerReader::locationOf(const QSinglePointEvent& event) const
+{
+    const QPointF place = event.position();
+    return {place.x(), m_y == YAxis::up ? m_view.height() - place.y() : place.y()};
+}
+
+PointerEvent PointerReader::read(const QSinglePointEvent& event)
+{
+    const CGPoint location = locationOf(event);
+    if (event.type() == QEvent::MouseButtonPress || event.type() == QEvent::MouseButtonDblClick) {
+        const QStyleHints& hints = *QGuiApplication::styleHints();
+        const bool follows = m_press.clicks > 0 && event.button() == m_press.button
+            && event.timestamp() - m_press.time < std::uint64_t(hints.mouseDoubleClickInterval())
+            && location.distance(m_press.place) <= hints.mouseDoubleClickDistance();
+        const bool wasActive = m_view.isActiveWindow();
+        m_press = {
+            .button = event.button(),
+            .time = event.timestamp(),
+            .place = location,
+            .clicks = follows ? std::min(m_press.clicks + 1, 3) : 1,
+            .onlyActivates = !wasActive || (!follows && CACurrentMediaTime() - m_activated < activatingPress),
+        };
+        if (!wasActive)
+            m_view.activateWindow(); // where no window manager does, the next press has to count
+    }
+    return {
+        .location = location,
+        .modifiers = Modifiers::from(event.modifiers()),
+        .clicks = m_press.clicks,
+        .onlyActivates = m_press.onlyActivates,
+    };
+}
+
+ScrollEvent PointerReader::readScroll(const QWheelEvent& event) const
+{
+    const bool isPrecise = !event.pixelDelta().isNull();
+    QPointF delta = isPrecise ? QPointF(event.pixelDelta()) : QPointF(event.angleDelta()) / 120;
+    // With Alt held, Qt makes a vertical wheel a horizontal one under X11.
+    if (event.modifiers() & Qt::AltModifier && QGuiApplication::platformName() == "xcb")
+        delta = delta.transposed();
+    return {
+        .location = locationOf(event),
+        .modifiers = Modifiers::from(event.modifiers()),
+        .delta = {delta.x(), delta.y()},
+        .isPrecise = isPrecise,
+    };
+}
+
+}

@@ -1,0 +1,91 @@
+#include "Views/Symbol.h"
+
+#include "Views/SymbolDrawings.h"
+
+#include <QGuiApplication>
+#include <QIconEngine>
+#include <QPainter>
+#include <QPalette>
+
+namespace Platform {
+
+namespace {
+
+CGColor colorOf(const QColor& color)
+{
+    return CGColor::rgb(color.redF(), color.greenF(), color.blueF(), color.alphaF());
+}
+
+class SymbolIcon final : public QIconEngine {
+public:
+    SymbolIcon(const Symbol& symbol, std::optional<CGColor> color)
+        : m_symbol(symbol)
+        , m_color(color)
+    {
+    }
+
+    QIconEngine* clone() const override { return new SymbolIcon(*this); }
+
+    QPixmap scaledPixmap(const QSize& size, QIcon::Mode mode, QIcon::State, qreal) override
+    {
+        const auto group = mode == QIcon::Disabled ? QPalette::Disabled : QPalette::Active;
+        CGColor color = m_color.value_or(colorOf(QGuiApplication::palette().color(group, QPalette::ButtonText)));
+        if (m_color && mode == QIcon::Disabled)
+            color.alpha *= 0.35;
+        const CGSize whole{double(size.width()), double(size.height())};
+        const auto draw = [&](CGContext& context) { m_symbol.draw(context, {{}, whole}, color); };
+        return QPixmap::fromImage(CGContext::picture(whole, 1, draw).pixels());
+    }
+
+    QPixmap pixmap(const QSize& size, QIcon::Mode mode, QIcon::State state) override
+    {
+        return scaledPixmap(size, mode, state, 1);
+    }
+
+    void paint(QPainter* painter, const QRect& rect, QIcon::Mode mode, QIcon::State state) override
+    {
+        const double scale = painter->device()->devicePixelRatioF();
+        painter->drawPixmap(rect, scaledPixmap(rect.size() * scale, mode, state, scale));
+    }
+
+private:
+    const Symbol& m_symbol;
+    std::optional<CGColor> m_color;
+};
+
+}
+
+const Symbol* Symbol::named(const QString& name)
+{
+    static const std::map<QString, Symbol> symbols = drawSymbols();
+    const auto found = symbols.find(name);
+    return found == symbols.end() ? nullptr : &found->second;
+}
+
+void Symbol::draw(CGContext& context, const CGRect& rect, const CGColor& color) const
+{
+    const double side = std::min(rect.width(), rect.height());
+    context.save();
+    context.translate(rect.midX(), rect.midY());
+    context.scale(side, context.isFlipped() ? -side : side);
+    context.translate(-0.5, -0.5);
+    context.setFill(color);
+    context.setStroke(color);
+    for (const Shape& shape : shapes) {
+        if (shape.lineWidth > 0) {
+            context.setLine({.width = shape.lineWidth, .cap = LineCap::round, .join = LineJoin::round});
+            context.stroke(shape.path);
+        } else {
+            context.fill(shape.path);
+        }
+    }
+    context.restore();
+}
+
+QIcon symbolIcon(const QString& name, std::optional<CGColor> color)
+{
+    const Symbol* const symbol = Symbol::named(name);
+    return symbol ? QIcon(new SymbolIcon(*symbol, color)) : QIcon();
+}
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+class QWidget;
+
+namespace Platform {
+
+/// Lets a window fill its screen, or takes it back to its size before. A window that is not shown yet is shown first
+/// and grows on a later turn, so that it has an ordinary size to come back to.
+void setFullScreen(QWidget& window, bool isFull);
+
+}

@@ -1,0 +1,139 @@
+#include "Views/InputEvents.h"
+#include "Core/MediaClock.h"
+
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QTest>
+#include <QWheelEvent>
+#include <QWidget>
+#include <gtest/gtest.h>
+
+using namespace Platform;
+
+TEST(KeyPress, speaksOfPositionsCharactersAndModifiers)
+{
+    struct Case {
+        int key;
+        Qt::KeyboardModifiers held;
+        quint32 scanCode;
+        QString text;
+        KeyPress expected;
+    };
+    const Case cases[] = {
+        {Qt::Key_S, {}, 39, "s", {KeyPosition::s, {}, "s", "s"}},
+        {Qt::Key_O, {}, 39, "o", {KeyPosition::s, {}, "o", "o"}}, // a Dvorak layout
+        {Qt::Key_S, Qt::ShiftModifier | Qt::ControlModifier, 39, "\x13",
+            {KeyPosition::s, {.command = true, .shift = true}, "S", ""}},
+        {Qt::Key_Plus, Qt::ControlModifier, 0, "+", {KeyPosition::other, {.command = true}, "+", ""}},
+        {Qt::Key_C, Qt::MetaModifier, 54, "c", {KeyPosition(54), {.control = true}, "c", ""}},
+        {Qt::Key_At, Qt::GroupSwitchModifier, 24, "@", {KeyPosition(24), {}, "@", "@"}},
+        {Qt::Key_Return, {}, 36, "\r", {KeyPosition::returnKey, {}, "", ""}},
+        {Qt::Key_Enter, Qt::KeypadModifier, 0, "\r", {KeyPosition::keypadEnter, {}, "", ""}},
+        {Qt::Key_Left, Qt::AltModifier, 0, "", {KeyPosition::left, {.option = true}, "", ""}},
+        {Qt::Key_Tab, Qt::ControlModifier, 23, "\t", {KeyPosition::tab, {.control = true}, "", ""}},
+        {Qt::Key_Backtab, Qt::ControlModifier | Qt::ShiftModifier, 0, "",
+            {KeyPosition::tab, {.control = true, .shift = true}, "", ""}},
+    };
+    for (const Case& c : cases) {
+        const QKeyEvent event(QEvent::KeyPress, c.key, c.held, c.scanCode, 0, 0, c.text);
+        const auto press = KeyPress::from(event);
+        ASSERT_TRUE(press);
+        const auto name = QKeySequence(c.key | int(c.held)).toString().toStdString();
+        EXPECT_EQ(press->position, c.expected.position) << name;
+        EXPECT_EQ(press->modifiers, c.expected.modifiers) << name;
+        EXPECT_EQ(press->character, c.expected.character) << name;
+        EXPECT_EQ(press->typed, c.expected.typed) << name;
+    }
+}
+
+TEST(KeyPress, aHeldKeyRepeatsWithoutReleases)
+{
+    EXPECT_TRUE(KeyPress::from({QEvent::KeyPress, Qt::Key_A, {}, "a", true})->isRepeat);
+    EXPECT_FALSE(KeyPress::from({QEvent::KeyRelease, Qt::Key_A, {}, "a", true}));
+    EXPECT_TRUE(KeyPress::from({QEvent::KeyRelease, Qt::Key_A, {}, "a", false}));
+}
+
+namespace {
+
+struct PointerTest : testing::Test {
+    PointerTest()
+    {
+        view.resize(200, 100);
+        activate(view);
+        clock->advance(1);
+    }
+
+    static void activate(QWidget& window)
+    {
+        window.show();
+        window.activateWindow();
+        ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
+    }
+
+    PointerEvent press(QPointF place, quint64 time, Qt::MouseButton button = Qt::LeftButton)
+    {
+        QMouseEvent event(QEvent::MouseButtonPress, place, view.mapToGlobal(place), button, button, {});
+        event.setTimestamp(time);
+        return reader.read(event);
+    }
+
+    std::shared_ptr<HandClock> clock = std::make_shared<HandClock>();
+    ClockScope scope{clock};
+    QWidget view;
+    PointerReader reader{view, YAxis::up};
+};
+
+}
+
+TEST_F(PointerTest, countsPressesToThree)
+{
+    struct Case {
+        QPointF place;
+        quint64 time;
+        Qt::MouseButton button;
+        int clicks;
+    };
+    const Case cases[] = {
+        {{10, 20}, 1000, Qt::LeftButton, 1},
+        {{11, 20}, 1100, Qt::LeftButton, 2},
+        {{10, 21}, 1200, Qt::LeftButton, 3},
+        {{10, 20}, 1300, Qt::LeftButton, 3},
+        {{60, 20}, 1400, Qt::LeftButton, 1},
+        {{60, 20}, 1500, Qt::RightButton, 1},
+        {{60, 20}, 1600, Qt::RightButton, 2},
+        {{60, 20}, 9000, Qt::RightButton, 1},
+    };
+    for (const Case& c : cases) {
+        const PointerEvent event = press(c.place, c.time, c.button);
+        EXPECT_EQ(event.clicks, c.clicks) << c.time;
+        EXPECT_EQ(event.location, (CGPoint{c.place.x(), 100 - c.place.y()}));
+        EXPECT_FALSE(event.onlyActivates);
+    }
+}
+
+TEST_F(PointerTest, aPressThatActivatesItsWindowIsNoClick)
+{
+    QWidget other;
+    activate(other);
+    EXPECT_TRUE(press({10, 10}, 5000).onlyActivates) << "the window is still inactive";
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&view));
+    clock->advance(1);
+    EXPECT_FALSE(press({10, 10}, 9000).onlyActivates) << "the press before has activated it";
+    activate(other);
+    activate(view);
+    EXPECT_TRUE(press({10, 10}, 15000).onlyActivates) << "the window manager was faster than the press";
+}
+
+TEST_F(PointerTest, aNotchOfTheWheelIsALineAndPixelsArePoints)
+{
+    const auto scroll = [&](QPoint pixels, QPoint angle) {
+        return reader.readScroll(QWheelEvent({5, 10}, {}, pixels, angle, {}, {}, Qt::NoScrollPhase, false));
+    };
+    const ScrollEvent notch = scroll({}, {0, -240});
+    EXPECT_FALSE(notch.isPrecise);
+    EXPECT_EQ(notch.delta, (CGSize{0, -2}));
+    EXPECT_EQ(notch.location, (CGPoint{5, 90}));
+    const ScrollEvent touch = scroll({3, 7}, {0, 120});
+    EXPECT_TRUE(touch.isPrecise);
+    EXPECT_EQ(touch.delta, (CGSize{3, 7}));
+}
