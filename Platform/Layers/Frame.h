@@ -5,6 +5,7 @@
 #include <QImage>
 #include <memory>
 
+struct DisplayList;
 struct LayerNode;
 
 /// What a tree shows at one moment, as a list of things to paint: transforms and clips applied, groups settled. It
@@ -14,14 +15,16 @@ public:
     Frame() = default;
     /// Walks the tree once. The picture has size × scale pixels, rounded up.
     Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale);
+    Frame(std::shared_ptr<const DisplayList> list, QSize size);
 
-    /// Paints over the whole of `target` (premultiplied ARGB32 or RGB32, of the frame's size) on all cores.
-    void paint(QImage& target) const;
+    QSize size() const { return m_size; }
+    /// Paints over the whole of `target` (premultiplied ARGB32 or RGB32, of the frame's size) on all cores, in `bands`
+    /// parts or as many as are good. The pixels do not depend on it.
+    void paint(QImage& target, int bands = 0) const;
     /// A new picture of it; transparent where nothing shows.
     QImage picture() const;
 
-    struct List;
-
 private:
-    std::shared_ptr<const List> m_list;
+    std::shared_ptr<const DisplayList> m_list;
+    QSize m_size;
 };

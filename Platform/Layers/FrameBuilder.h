@@ -5,9 +5,15 @@
 #include "Layers/Frame.h"
 #include "Layers/LayerNode.h"
 
-/// What a kind of layer speaks to when it shows itself: everything is in the layer's own coordinates.
+struct PaintedGroup;
+struct PaintedShape;
+
+/// Walks through a tree of committed layers and collects what shows. A kind of layer speaks to it when it shows itself:
+/// everything is in the layer's own coordinates.
 class FrameBuilder {
 public:
+    FrameBuilder(CGSize size, double scale);
+
     void fill(const CGPath& path, const CGColor& color, FillRule rule = FillRule::winding);
     void stroke(const CGPath& path, const LineStyle& style, const CGColor& color);
     void linearGradient(const CGPath& area, const CGGradient& gradient, CGPoint from, CGPoint to);
@@ -15,7 +21,8 @@ public:
     void radialGradient(const CGPath& area, const CGGradient& gradient, CGPoint center, CGSize radii);
     /// `picture` stretched over `rect`, standing upright.
     void picture(const CGImage& picture, const CGRect& rect, ContentsFilter enlarged = {}, ContentsFilter reduced = {});
-    /// A bitmap of text or drawing made for `scale` pixels a point: on whole pixels while it stands still.
+    /// A bitmap of text or drawing made for `scale` pixels a point, at its own size from the top left corner of `rect`:
+    /// on whole pixels while it stands still.
     void bitmap(const CGImage& bitmap, const CGRect& rect, double scale);
 
     struct Particle {
@@ -34,4 +41,42 @@ public:
 
     /// Pixels a point here, every transform above included.
     double deviceScale() const;
+
+    /// The top of a tree, and all below it.
+    void addRoot(const LayerNode& root, double time);
+    /// All that was collected.
+    std::shared_ptr<const DisplayList> list() const { return m_list; }
+
+private:
+    /// Where the layer lies that shows itself now, and what it has from those above.
+    struct Place {
+        CATransform3D toPlane{}; ///< with depth, to the plane onto which it is flattened
+        QTransform planeToPixels{}; ///< from there
+        QTransform toPixels{}; ///< both
+        bool isFlipped = false; ///< y runs down
+        bool isMoving = false; ///< by an animation of its own place or of one above
+        double opacity = 1; ///< of layers above without a plane
+        CGColor tint = CGColor::white();
+    };
+    struct Child;
+
+    void add(const Child& child);
+    void addChildren(const LayerNode& node, const LayerValues& shown, double time, const CATransform3D& moved);
+    void addWithDepth(const LayerNode& node, const LayerValues& shown, double time);
+    void addPlane(const LayerNode& node, const LayerValues& shown, double time, double opacity);
+    void addMask(const LayerNode& mask, double time);
+    void addLook(const LayerNode& node, const LayerValues& shown, double time);
+    void addContents(const LayerValues& shown);
+    void addBorder(const LayerValues& shown);
+    void addTextured(const CGImage& picture, const CGRect& rect, ContentsFilter enlarged, ContentsFilter reduced,
+        bool isOnWholePixels);
+    void addArea(const CGPath& path, FillRule rule, PaintedShape shape);
+    /// What `add` adds, as a list of its own. Its origin is that of the layer, so that it stays equal while the layer
+    /// only moves.
+    template <class Add> PaintedGroup collected(Add&& add);
+    CGColor tinted(const CGColor& color) const;
+
+    std::shared_ptr<DisplayList> m_list;
+    Place m_place;
+    std::vector<Child>* m_planes = nullptr; ///< waiting for their order, below a layer without a plane
 };

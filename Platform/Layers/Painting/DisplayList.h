@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Graphics/CGColor.h"
+#include "Graphics/CGImage.h"
+#include "Layers/Painting/Outline.h"
+#include "Layers/Painting/Pixels.h"
+
+#include <optional>
+#include <variant>
+
+struct DisplayList;
+
+/// Colours along a gradient, premultiplied and at even distances.
+using ColorTable = std::vector<QRgb>;
+
+struct GradientPaint {
+    std::shared_ptr<const ColorTable> colors{};
+    /// From the list's pixels to where a linear gradient runs from x = 0 to 1, and a radial one from the centre to the
+    /// circle of radius 1.
+    QTransform toGradient{};
+    bool isRadial = false;
+
+    bool operator==(const GradientPaint&) const = default;
+};
+
+struct PicturePaint {
+    CGImage picture{};
+    CGImage smaller{}; ///< the same at half the size, of which `share` is mixed in; or none
+    double share = 0;
+    QTransform toPicture{}; ///< from the list's pixels to those of `picture`
+    bool isSmooth = true;
+    CGColor tint = CGColor::white(); ///< multiplied with the picture
+
+    bool operator==(const PicturePaint&) const = default;
+};
+
+using Paint = std::variant<CGColor, GradientPaint, PicturePaint>;
+
+/// An area filled with something.
+struct PaintedShape {
+    Outline outline{};
+    Paint paint{};
+    double opacity = 1;
+    Pixels::Blend blend = Pixels::Blend::over;
+    /// Moved by less than a pixel, so that its box begins on a whole one.
+    bool isOnWholePixels = false;
+
+    bool operator==(const PaintedShape&) const = default;
+};
+
+/// Things that belong together. With an opacity, a clip or a mask they become one picture first.
+struct PaintedGroup {
+    std::shared_ptr<const DisplayList> content{};
+    CGPoint origin{}; ///< where the content's origin lies in the list that holds the group
+    double opacity = 1;
+    std::optional<Outline> clip{}; ///< in the content's coordinates
+    std::shared_ptr<const DisplayList> mask{}; ///< whose alpha counts; in the content's coordinates too
+};
+
+/// What a frame consists of: things to paint, one above the other, in pixels with y down. Depends on no layer.
+struct DisplayList {
+    struct Item {
+        CGRect box;
+        std::variant<PaintedShape, PaintedGroup> what;
+    };
+    std::vector<Item> items{};
+    CGRect box = CGRect::null();
+
+    void add(PaintedShape shape);
+    void add(PaintedGroup group);
+    /// Whether nothing in it lies above anything else, so that it fades the same in parts and as one picture.
+    bool isFlat() const;
+};
+
+/// Pixels in memory that stand for the part `area` of a picture.
+struct Canvas {
+    QRgb* pixels = nullptr;
+    std::ptrdiff_t stride = 0; ///< in pixels
+    PixelRect area{};
+
+    Canvas part(const PixelRect& rect) const { return {at(rect.left, rect.top), stride, rect}; }
+    QRgb* at(int x, int y) const { return pixels + (y - area.top) * stride + (x - area.left); }
+};
+
+/// Paints on the calling thread, over what `canvas` holds. `opacity` is that of each item.
+void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, double opacity = 1);

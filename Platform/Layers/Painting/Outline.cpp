@@ -1,0 +1,151 @@
+#include "Layers/Painting/Outline.h"
+
+namespace {
+
+/// How far a line may lie beside the curve that it stands for, in pixels.
+constexpr double flatness = 0.1;
+/// The plane that cuts off what comes too near to the eye of a perspective; at 1 things have their own size.
+constexpr double nearest = 1.0 / 64;
+
+struct Homogeneous {
+    double x, y, w;
+};
+
+class Flattener {
+public:
+    Flattener(Outline& outline, const QTransform& transform)
+        : m_outline(outline)
+        , m_transform(transform)
+        , m_perspective(!transform.isAffine())
+    {
+    }
+
+    void add(const CGPath& path)
+    {
+        using Verb = CGPath::Verb;
+        CGPoint start, current;
+        for (std::size_t i = 0; i < path.count(); ++i) {
+            const auto [verb, p] = path.element(i);
+            switch (verb) {
+            case Verb::move:
+                endSubpath();
+                start = p[0];
+                lineTo(start);
+                break;
+            case Verb::line:
+                lineTo(p[0]);
+                break;
+            case Verb::quad:
+                cubicTo(current, current + (p[0] - current) * (2 / 3.0), p[1] + (p[0] - p[1]) * (2 / 3.0), p[1]);
+                break;
+            case Verb::cubic:
+                cubicTo(current, p[0], p[1], p[2]);
+                break;
+            case Verb::close:
+                endSubpath();
+                lineTo(start);
+                break;
+            }
+            current = verb == Verb::close ? start : p.back();
+        }
+        endSubpath();
+    }
+
+private:
+    Homogeneous map(CGPoint p) const
+    {
+        const QTransform& t = m_transform;
+        return {t.m11() * p.x + t.m21() * p.y + t.m31(), t.m12() * p.x + t.m22() * p.y + t.m32(),
+            m_perspective ? t.m13() * p.x + t.m23() * p.y + t.m33() : 1};
+    }
+
+    void lineTo(CGPoint p) { m_points.push_back(map(p)); }
+
+    void cubicTo(CGPoint from, CGPoint control1, CGPoint control2, CGPoint end)
+    {
+        // The second differences bound how far a chord lies off the curve.
+        const Homogeneous a = map(from), b = map(control1), c = map(control2), d = map(end);
+        const double w = std::max(nearest, std::min({a.w, b.w, c.w, d.w}));
+        const double bend = std::max(std::hypot(a.x - 2 * b.x + c.x, a.y - 2 * b.y + c.y),
+                                std::hypot(b.x - 2 * c.x + d.x, b.y - 2 * c.y + d.y))
+            / w;
+        const int count = std::clamp(int(std::ceil(std::sqrt(0.75 * bend / flatness))), 1, 256);
+        for (int i = 1; i < count; ++i) {
+            const double t = double(i) / count, s = 1 - t;
+            const double f0 = s * s * s, f1 = 3 * s * s * t, f2 = 3 * s * t * t, f3 = t * t * t;
+            m_points.push_back({f0 * a.x + f1 * b.x + f2 * c.x + f3 * d.x, f0 * a.y + f1 * b.y + f2 * c.y + f3 * d.y,
+                f0 * a.w + f1 * b.w + f2 * c.w + f3 * d.w});
+        }
+        m_points.push_back(d);
+    }
+
+    void endSubpath()
+    {
+        if (m_points.size() > 1) {
+            if (m_perspective)
+                cutAtNearest();
+            for (std::size_t i = 0; i < m_points.size(); ++i)
+                addEdge(m_points[i], m_points[i + 1 < m_points.size() ? i + 1 : 0]);
+        }
+        m_points.clear();
+    }
+
+    void cutAtNearest()
+    {
+        const auto isBehind = [](const Homogeneous& p) { return p.w < nearest; };
+        if (std::none_of(m_points.begin(), m_points.end(), isBehind))
+            return;
+        std::vector<Homogeneous> kept;
+        for (std::size_t i = 0; i < m_points.size(); ++i) {
+            const Homogeneous& a = m_points[i];
+            const Homogeneous& b = m_points[i + 1 < m_points.size() ? i + 1 : 0];
+            if (!isBehind(a))
+                kept.push_back(a);
+            if (isBehind(a) != isBehind(b)) {
+                const double t = (nearest - a.w) / (b.w - a.w);
+                kept.push_back({a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, nearest});
+            }
+        }
+        m_points.swap(kept);
+    }
+
+    void addEdge(const Homogeneous& a, const Homogeneous& b)
+    {
+        const Outline::Edge edge{float(a.x / a.w), float(a.y / a.w), float(b.x / b.w), float(b.y / b.w)};
+        m_outline.box = m_outline.box.united(CGRect::between({edge.x0, edge.y0}, {edge.x1, edge.y1}));
+        if (edge.y0 != edge.y1)
+            m_outline.edges.push_back(edge);
+    }
+
+    Outline& m_outline;
+    const QTransform& m_transform;
+    const bool m_perspective;
+    std::vector<Homogeneous> m_points;
+};
+
+}
+
+PixelRect Placement::pixels(const CGRect& box) const
+{
+    if (box.isNull())
+        return {};
+    constexpr double far = 1 << 24;
+    const auto edge = [far](double value) { return int(std::clamp(value, -far, far)); };
+    return {edge(std::floor(box.minX() * scale + x)), edge(std::floor(box.minY() * scale + y)),
+        edge(std::ceil(box.maxX() * scale + x)), edge(std::ceil(box.maxY() * scale + y))};
+}
+
+Outline::Outline(const CGPath& path, const QTransform& toPixels, FillRule rule)
+    : rule(rule)
+{
+    Flattener(*this, toPixels).add(path);
+}
+
+bool Outline::isOnWholePixels(const Placement& placement) const
+{
+    const auto isUpright = [](const Edge& edge) { return edge.x0 == edge.x1; };
+    const auto isWhole = [](double value) { return std::abs(value - std::round(value)) < 1 / 512.0; };
+    return edges.size() == 2 && std::all_of(edges.begin(), edges.end(), isUpright)
+        && isWhole(box.minX() * placement.scale + placement.x) && isWhole(box.maxX() * placement.scale + placement.x)
+        && isWhole(box.minY() * placement.scale + placement.y) && isWhole(box.maxY() * placement.scale + placement.y);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Graphics/CGPath.h"
+#include "Layers/Painting/PixelRect.h"
+
+#include <vector>
+
+/// Where a list of things to paint lies on a picture: points of the list times `scale`, plus (x, y).
+struct Placement {
+    double x = 0;
+    double y = 0;
+    double scale = 1;
+
+    bool operator==(const Placement&) const = default;
+    Placement moved(double dx, double dy) const { return {x + dx * scale, y + dy * scale, scale}; }
+    /// The smallest whole pixels around a box of the list.
+    PixelRect pixels(const CGRect& box) const;
+};
+
+/// An area as straight edges in pixels, y down, ready to be filled. Every outline counts as closed.
+struct Outline {
+    struct Edge {
+        float x0, y0, x1, y1;
+        bool operator==(const Edge&) const = default;
+    };
+    std::vector<Edge> edges{};
+    FillRule rule = FillRule::winding;
+    CGRect box = CGRect::null();
+
+    Outline() = default;
+    /// `path` as it appears through `toPixels`. What lies behind the eye of a perspective is cut off.
+    Outline(const CGPath& path, const QTransform& toPixels, FillRule rule = FillRule::winding);
+
+    bool operator==(const Outline&) const = default;
+    /// Whether it is an upright rectangle between whole pixels.
+    bool isOnWholePixels(const Placement& placement) const;
+};

@@ -1,0 +1,168 @@
+#include "Layers/Painting/DisplayList.h"
+#include "Layers/Painting/Scanner.h"
+#include "Layers/Painting/Shader.h"
+
+namespace {
+
+/// Transparent pixels for one use; their memory serves again.
+class Buffer {
+public:
+    explicit Buffer(const PixelRect& area)
+        : m_area(area)
+    {
+        if (!spare().empty()) {
+            m_pixels.swap(spare().back());
+            spare().pop_back();
+        }
+        m_pixels.assign(std::size_t(area.width()) * area.height(), 0);
+    }
+    ~Buffer() { spare().push_back(std::move(m_pixels)); }
+    Buffer(const Buffer&) = delete;
+    Buffer& operator=(const Buffer&) = delete;
+
+    Canvas canvas() { return {m_pixels.data(), m_area.width(), m_area}; }
+
+private:
+    static std::vector<std::vector<QRgb>>& spare()
+    {
+        thread_local std::vector<std::vector<QRgb>> buffers;
+        return buffers;
+    }
+    PixelRect m_area;
+    std::vector<QRgb> m_pixels;
+};
+
+Scanner& scanner()
+{
+    thread_local Scanner instance;
+    return instance;
+}
+
+unsigned byte(double part)
+{
+    return unsigned(std::lround(std::clamp(part, 0.0, 1.0) * 255));
+}
+
+/// Moves a list by less than a pixel, so that the corner of `box` falls between whole ones.
+Placement onWholePixels(const Placement& placement, const CGRect& box)
+{
+    const double x = box.minX() * placement.scale + placement.x, y = box.minY() * placement.scale + placement.y;
+    return {placement.x + std::round(x) - x, placement.y + std::round(y) - y, placement.scale};
+}
+
+void paintShape(const PaintedShape& shape, Placement placement, const Canvas& canvas, double opacity)
+{
+    if (shape.isOnWholePixels && placement.scale == 1)
+        placement = onWholePixels(placement, shape.outline.box);
+    if (const auto* color = std::get_if<CGColor>(&shape.paint)) {
+        const QRgb pixel = qPremultiply(color->withAlpha(color->alpha * opacity).toQColor().rgba());
+        scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
+            Pixels::fill(canvas.at(x, y), count, part == 255 ? pixel : Pixels::scaled(pixel, part), shape.blend);
+        });
+        return;
+    }
+    const unsigned strength = byte(opacity);
+    Shader shader(shape.paint, placement);
+    scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
+        part = Pixels::product(part, strength);
+        for (const int end = x + count; x < end; x += Shader::longest)
+            Pixels::draw(canvas.at(x, y), shader.row(x, y, std::min(end - x, Shader::longest)), part, shape.blend);
+    });
+}
+
+void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas& canvas, double opacity)
+{
+    const Placement placement = outer.moved(group.origin.x, group.origin.y);
+    if (!group.clip && !group.mask && (opacity == 1 || group.content->isFlat())) {
+        paint(*group.content, placement, canvas, opacity);
+        return;
+    }
+    PixelRect area = canvas.area.intersected(placement.pixels(group.content->box));
+    if (group.clip)
+        area = area.intersected(placement.pixels(group.clip->box));
+    if (group.mask)
+        area = area.intersected(placement.pixels(group.mask->box));
+    if (area.isEmpty())
+        return;
+    if (group.clip && !group.mask && opacity == 1 && group.clip->isOnWholePixels(placement)) {
+        paint(*group.content, placement, canvas.part(area));
+        return;
+    }
+
+    Buffer buffer(area);
+    const Canvas picture = buffer.canvas();
+    paint(*group.content, placement, picture);
+    const auto rowOf = [](const Canvas& from, int x, int y, int count) {
+        return std::span<const QRgb>(from.at(x, y), std::size_t(count));
+    };
+    if (group.mask) {
+        Buffer maskBuffer(area);
+        paint(*group.mask, placement, maskBuffer.canvas());
+        for (int y = area.top; y < area.bottom; ++y)
+            Pixels::mask(picture.at(area.left, y), rowOf(maskBuffer.canvas(), area.left, y, area.width()));
+    }
+    const unsigned strength = byte(opacity);
+    if (group.clip) {
+        scanner().scan(*group.clip, placement, area, [&](int x, int y, int count, unsigned part) {
+            Pixels::draw(
+                canvas.at(x, y), rowOf(picture, x, y, count), Pixels::product(part, strength), Pixels::Blend::over);
+        });
+    } else {
+        for (int y = area.top; y < area.bottom; ++y)
+            Pixels::draw(
+                canvas.at(area.left, y), rowOf(picture, area.left, y, area.width()), strength, Pixels::Blend::over);
+    }
+}
+
+}
+
+void DisplayList::add(PaintedShape shape)
+{
+    if (shape.outline.edges.empty() || shape.opacity <= 0)
+        return;
+    const CGRect area = shape.isOnWholePixels ? shape.outline.box.inset(-1) : shape.outline.box;
+    box = box.united(area);
+    items.push_back({area, std::move(shape)});
+}
+
+void DisplayList::add(PaintedGroup group)
+{
+    if (group.content->items.empty() || group.opacity <= 0)
+        return;
+    const auto placed = [&group](const CGRect& rect) { return rect.offset(group.origin.x, group.origin.y); };
+    CGRect area = placed(group.content->box);
+    if (group.clip)
+        area = area.intersected(placed(group.clip->box));
+    if (group.mask)
+        area = area.intersected(placed(group.mask->box));
+    if (area.isNull())
+        return;
+    box = box.united(area);
+    items.push_back({area, std::move(group)});
+}
+
+bool DisplayList::isFlat() const
+{
+    constexpr std::size_t most = 12;
+    if (items.size() > most)
+        return false;
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        for (std::size_t j = 0; j < i; ++j) {
+            if (items[i].box.inset(-1).intersects(items[j].box))
+                return false;
+        }
+    }
+    return true;
+}
+
+void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, double opacity)
+{
+    for (const DisplayList::Item& item : list.items) {
+        if (placement.pixels(item.box).intersected(canvas.area).isEmpty())
+            continue;
+        if (const auto* shape = std::get_if<PaintedShape>(&item.what))
+            paintShape(*shape, placement, canvas, shape->opacity * opacity);
+        else if (const auto* group = std::get_if<PaintedGroup>(&item.what))
+            paintGroup(*group, placement, canvas, group->opacity * opacity);
+    }
+}

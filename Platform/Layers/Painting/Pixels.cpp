@@ -1,0 +1,118 @@
+#include "Layers/Painting/Pixels.h"
+
+#include <algorithm>
+
+// No vector leaves this file, so it does not matter how functions would hand one on.
+#pragma GCC diagnostic ignored "-Wpsabi"
+
+namespace Pixels {
+
+namespace {
+
+// Four pixels at a time, which the compiler turns into the vector instructions of any processor.
+using Bytes = std::uint8_t __attribute__((vector_size(16)));
+using Words = std::uint16_t __attribute__((vector_size(32)));
+using Four = QRgb __attribute__((vector_size(16)));
+
+inline Words load(const QRgb* pixels)
+{
+    Bytes bytes;
+    std::memcpy(&bytes, pixels, sizeof bytes);
+    return __builtin_convertvector(bytes, Words);
+}
+
+inline void store(QRgb* pixels, const Words& words)
+{
+    const Bytes bytes = __builtin_convertvector(words, Bytes);
+    std::memcpy(pixels, &bytes, sizeof bytes);
+}
+
+inline Words scaled(const Words& words, const Words& parts)
+{
+    const Words products = words * parts + 128;
+    return (products + (products >> 8)) >> 8;
+}
+
+inline Words alphas(const Words& words)
+{
+    return __builtin_shuffle(words, Words{3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15});
+}
+
+inline Words limited(const Words& words)
+{
+    return words > 255 ? Words{} + 255 : words;
+}
+
+inline QRgb added(QRgb a, QRgb b)
+{
+    constexpr QRgb two = 0x00ff00ff;
+    const auto addedTwo = [](QRgb x, QRgb y) {
+        const QRgb sum = x + y;
+        return (sum | (sum >> 8 & 0x00010001) * 255) & two;
+    };
+    return addedTwo(a & two, b & two) | addedTwo(a >> 8 & two, b >> 8 & two) << 8;
+}
+
+}
+
+void fill(QRgb* row, int count, QRgb color, Blend blend)
+{
+    const QRgb* const end = row + count;
+    if (blend == Blend::add) {
+        for (; row != end; ++row)
+            *row = added(*row, color);
+        return;
+    }
+    if (qAlpha(color) == 255) {
+        std::fill(row, row + count, color);
+        return;
+    }
+    const std::uint16_t rest = 255 - qAlpha(color);
+    const Four colors = Four{} + color;
+    for (; end - row >= 4; row += 4) {
+        const Bytes below = __builtin_convertvector(scaled(load(row), Words{} + rest), Bytes);
+        const Bytes sum = below + reinterpret_cast<const Bytes&>(colors);
+        std::memcpy(row, &sum, sizeof sum);
+    }
+    for (; row != end; ++row)
+        *row = over(color, *row);
+}
+
+void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend)
+{
+    const QRgb* source = top.data();
+    const QRgb* const end = source + top.size();
+    const Words parts = Words{} + std::uint16_t(part);
+    for (; end - source >= 4; source += 4, row += 4) {
+        Words words = load(source);
+        if (part != 255)
+            words = scaled(words, parts);
+        if (blend == Blend::add)
+            store(row, limited(words + load(row)));
+        else
+            store(row, words + scaled(load(row), 255 - alphas(words)));
+    }
+    for (; source != end; ++source, ++row) {
+        const QRgb pixel = part == 255 ? *source : Pixels::scaled(*source, part);
+        *row = blend == Blend::add ? added(pixel, *row) : over(pixel, *row);
+    }
+}
+
+void mask(QRgb* row, std::span<const QRgb> mask)
+{
+    for (const QRgb pixel : mask) {
+        *row = Pixels::scaled(*row, qAlpha(pixel));
+        ++row;
+    }
+}
+
+void tint(std::span<QRgb> row, QRgb color)
+{
+    const unsigned alpha = qAlpha(color), red = qRed(color), green = qGreen(color), blue = qBlue(color);
+    for (QRgb& pixel : row) {
+        pixel = qRgba(product(qRed(pixel), red), product(qGreen(pixel), green), product(qBlue(pixel), blue),
+            product(qAlpha(pixel), alpha));
+    }
+}
+
+}

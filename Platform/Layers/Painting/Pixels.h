@@ -1,0 +1,45 @@
+#pragma once
+
+#include <QRgb>
+#include <cstring>
+#include <span>
+
+/// Arithmetic on rows of premultiplied ARGB32 pixels. All of it is exact, so that a picture does not depend on how it
+/// was divided among threads.
+namespace Pixels {
+
+enum class Blend : std::uint8_t { over, add };
+
+/// `pixel` at `part` / 255 of its strength, rounded.
+inline QRgb scaled(QRgb pixel, unsigned part)
+{
+    constexpr QRgb two = 0x00ff00ff;
+    const auto scaledTwo = [part](QRgb channels) {
+        channels = channels * part + 0x00800080;
+        return (channels + (channels >> 8 & two)) >> 8 & two;
+    };
+    return scaledTwo(pixel & two) | scaledTwo(pixel >> 8 & two) << 8;
+}
+
+inline QRgb over(QRgb top, QRgb below)
+{
+    return top + scaled(below, 255 - qAlpha(top));
+}
+
+/// The product of two parts of 255.
+inline unsigned product(unsigned a, unsigned b)
+{
+    const unsigned both = a * b + 128;
+    return (both + (both >> 8)) >> 8;
+}
+
+/// Draws one colour over `count` pixels.
+void fill(QRgb* row, int count, QRgb color, Blend blend);
+/// Draws `top` at `part` / 255 of its strength over as many pixels of `row`.
+void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend);
+/// Multiplies each pixel with the alpha of its neighbour in `mask`.
+void mask(QRgb* row, std::span<const QRgb> mask);
+/// Multiplies all channels with those of an opaque colour.
+void tint(std::span<QRgb> row, QRgb color);
+
+}
