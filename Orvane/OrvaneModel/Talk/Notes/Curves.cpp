@@ -64,8 +64,8 @@ It is like buying a house and finding out that the stairs belong to the neighbor
 repairing them.
 
 > In 1996, Apple buys NeXT and wants to build the future of the Mac on it. The language that draws the windows is not
-part of the deal, because it was never for NeXT to sell. Two years later its owner gives it up. A new system cannot
-rest on that for long.
+part of the deal, because it was never for NeXT to sell. Two years later its owner gives it up. A new system cannot rest
+on that for long.
 )"},
 
         {"pdf", R"(
@@ -77,9 +77,9 @@ In 1993, Adobe publishes a format for documents. It is called PDF, and it has th
 
 ! Adobe's own account of the history of PDF.
 
-> The way out comes from Adobe as well. In 1993, it publishes PDF, a format for documents that look the same
-everywhere. The curves are those of PostScript. But this time the rules are there for all to read, and anybody may
-write a program that follows them.
+> The way out comes from Adobe as well. In 1993, it publishes PDF, a format for documents that look the same everywhere.
+The curves are those of PostScript. But this time the rules are there for all to read, and anybody may write a program
+that follows them.
 
 # 2001: Mac OS X ships with Quartz
 In 2001, Mac OS X ships. It draws the way a PDF does, and it needs no license for that.
@@ -122,8 +122,8 @@ Up there, PostScript has started all over again.
 
 ! Say "one reason". Many PostScript files mark where their pages begin, but the language does not promise it.
 
-> A PDF is not run. It is read. It contains a list of where to find each part, and so a program can open page 99
-without a look at the others. A screen likes that too: it wants to show the part that you are looking at, and now.
+> A PDF is not run. It is read. It contains a list of where to find each part, and so a program can open page 99 without
+a look at the others. A screen likes that too: it wants to show the part that you are looking at, and now.
 )"},
 
         {"pdf-black-box", R"(
@@ -208,8 +208,8 @@ The rest is a guess, and yours is as good as mine.
 ! Adobe's documentation of Display PostScript, and the developer press of 1998.
 
 > What is certain is less, and it may be enough. The old language needed a license, and its owner was about to give it
-up. You can draw your own conclusion from that. I have drawn mine, and I keep it to myself, because it is no more than
-a guess.
+up. You can draw your own conclusion from that. I have drawn mine, and I keep it to myself, because it is no more than a
+guess.
 )"},
 
         {"qd-vs-cg", fillIn(rows(), R"(

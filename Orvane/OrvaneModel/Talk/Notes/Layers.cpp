@@ -64,8 +64,8 @@ another process, and is walked through sixty times a second. Since the copy does
 does not stop when the program is busy.
 
 # THE PATENT: filed on 4 August 2006
-On 4 August 2006, the patent is filed. Three days later, Leopard is on a stage, and for the first time people see what
-these layers can do. You know them by their later name: Core Animation.
+On 4 August 2006, the patent is filed. Three days later, Apple shows Leopard on stage, and for the first time people see
+what these layers can do. You know them by the name that they got after that: Core Animation.
 
 ! Say "filed". The number on the card was given when the patent was granted, and that took years.
 
@@ -77,7 +77,7 @@ One of the three had written a doctoral thesis, and it had nothing to do with gr
 computer, the place where it keeps what it will need again. Now think of a layer. It is a drawing that you keep, because
 you will need it again.
 
-! The thesis is from Warwick, 1999. That it led to the layers is my own thought, so say it as one.
+! The thesis is from Warwick, 1999. The link to the layers is my own thought, so say it as one.
 
 > One of the three engineers came from another field. The doctoral thesis was about caches, the small memory where a
 computer keeps what it will soon need again. I like to think that this was no detour. What else is a layer than a
@@ -98,12 +98,12 @@ them.
 
         {"iphone", R"(
 # LEOPARD: a window on a Mac, October 2007
-This is Leopard, the first system that comes with Core Animation. You leaf through your files as if they were records,
+This is Leopard, the first system that comes with Core Animation. You flip through your files like records in a shop,
 and every cover is a layer.
 
 - On the Mac, a view may have a layer. It does not need one.
 
-> Leopard is the first system for the Mac that has Core Animation in it. You notice that when you leaf through your
+> Leopard is the first system for the Mac that has Core Animation in it. You notice that when you flip through your
 files: the covers tip over and slide past as if they were real. But most of what you see on a Mac still has no layer. It
 works as it did before.
 
@@ -117,25 +117,25 @@ button, every list and every picture is a layer, and a finger can push it around
 not have done it any other way.
 
 # NOT YET: what the layers of the phone could not do in 2008
-Then other people were allowed to write programs for it, and they found out what was missing.
+In 2008, you can write programs for the phone yourself. And you find out what is missing.
 
-- No round corners, no borders, no masks, no shadows. Everything on this list was still to come.
-- If you wanted a shadow, you painted one.
+- No round corners, no borders, no masks, no shadows. Everything on this list is still to come.
+- If you want a shadow, you paint one.
 
 > In 2008, everybody can write programs for the phone, and some things are missing. The layers there have no round
 corners yet, no borders, no masks and no shadows, although the Mac has them all. Whoever needs a shadow paints one into
 a picture.
 
 # BACK TO THE MAC: the phone grows into a window again
-- And back again. If you have learned it on one of them, you know the other.
+- Back on the Mac, it is the same tree. If you have learned one of them, you know the other.
 
 > All the same, it is one idea on two machines. What you learn about layers on the Mac helps you on the phone, and the
-other way around. It is still so today.
+other way around. That has not changed.
 
 ! Apple's press releases on the iPhone, June 2007, and on Leopard, October 2007.
 
 @0
-! The picture is Cover Flow. Say "as if they were records" only if your audience still knows records.
+! This way of looking at files is called Cover Flow. If your audience is very young, explain what a record is.
 @1
 ! The words beside the phone come in one by one. Wait for the last one before you speak.
 ! I know this remark secondhand. Do not add a name to it.
@@ -159,7 +159,7 @@ what lies above what. It can be expensive, because its shape has to be found out
 the shape yourself.
 
 # MORE PIXELS, THE SAME TIME: a hundred tiles, and one red bar
-It has five times as many pixels as the first iPhone. The time for a picture is the same.
+The iPad has five times as many pixels as the first iPhone. And the time for a picture is still the same.
 
 - Sixty pictures a second: that leaves 16.7 milliseconds for each.
 - One of these bars is red. Its picture was not ready in time, and the motion stumbles.
@@ -254,7 +254,7 @@ Everybody talks about the GPU. Here it has one box out of four.
 
 ! After this, the finished picture still waits for the display. You do not have to mention it.
 
-> Only now is it the turn of the GPU, the processor on which all the hopes rest. It goes through the list and draws one
+> Only now is it the turn of the GPU, the processor that everybody counts on. It goes through the list and draws one
 step after the other into the final picture. It is very good at that. But it could not begin any earlier.
 
 # ALL FOUR TOGETHER: and a word for when it takes too long
@@ -379,9 +379,10 @@ And if you want something to move, you get a spring, and you do not even have to
 
 ! The layers were counted in small examples. The default spring is from 2023.
 
-> SwiftUI was made by people who know these rules. In 2019, it still made a native view for every element. By now, only
-what draws gets a layer. With drawingGroup you can turn a heavy part of the screen into one picture. And a movement is a
-spring unless you ask for something else. A good deal of what we had to learn is now simply done for us.
+> SwiftUI was made by people who know these rules. In its first year, 2019, it still made a native view for every
+element. By now, only what draws gets a layer. With drawingGroup you can turn a heavy part of the screen into one
+picture. And a movement is a spring unless you ask for something else. A good deal of what we had to learn is now simply
+done for us.
 )"},
 
         {"factory", R"(
@@ -418,7 +419,7 @@ has.
 
 So the layer is drawn there, just to find that out. And for the next picture, it goes down there again.
 
-- The verdict is BAD. The detour itself is not so terrible, but it never ends.
+- The verdict is BAD. One detour would be fine. This one is made again for every picture.
 
 ! Tech Talk 10857, for shadows without a path.
 
@@ -499,8 +500,8 @@ other.
 ! The tenth of a second is called instanceDelay.
 
 > Then every copy gets a small delay, a tenth of a second more than the one before. At once there is a bright spot that
-runs around the ring. Nothing is running. The eye makes a movement out of sixteen dots that fade in turn. Many of the
-wheels that ask us to wait are made like this.
+runs around the ring. Nothing is running. The eye makes a movement out of sixteen dots that fade in turn. You know this
+from the wheels that ask us to wait.
 
 # A WAVE: one bar, fourteen times
 The same with a bar. It stretches and shrinks. Fourteen copies stand in a line, each a little later, and there is your
@@ -557,7 +558,7 @@ said what.
 the screen. What comes out of it is described by cells. As long as there is no cell, nothing happens.
 
 # THE FIRST CELL: a crystal with six arms
-And there they are. Somebody drew one crystal with six arms, and the emitter makes about seven of them in a second.
+And there they are. I drew one crystal with six arms, and the emitter makes about seven of them in a second.
 
 - Each one turns a little while it falls.
 
@@ -607,7 +608,7 @@ Look at this flower. Twelve petals open. Eleven of them fade, and one of them tu
 
 It is a watch. And nobody has drawn the steps between.
 
-! The flower needs about four seconds. Say the second sentence when the watch is there.
+! The flower needs about four seconds. Say "It is a watch" when you can see one.
 
 > A flower opens with twelve petals. Then eleven of them wither, and the last one grows wider and darker, until it is
 the case of a watch. Both shapes were drawn with Core Graphics. Core Animation found everything in between.
@@ -617,7 +618,7 @@ It works because both shapes are built from the same parts. Each has one startin
 
 - So every point of the petal has a partner in the watch, and simply goes there.
 
-! Apple's reference for Core Animation says so of the path of a shape layer: the number of points has to match.
+! Apple's reference for Core Animation: if two paths differ in their number of points, the result is undefined.
 
 > This is no magic. The petal and the watch have the same structure: one starting point and four curves. So each point
 of the one has a partner in the other, and Core Animation only has to move it there.
@@ -637,7 +638,7 @@ on.
 
 And this is what you get halfway. It has nothing of an A, and nothing of a B.
 
-! It takes more than five seconds until the halfway shape stands still. Do not go on before.
+! It takes more than five seconds until the halfway shape stands still. Keep the second half of this until then.
 
 > You can force it. Put the same number of points on both letters, and send each to the one with the same number. It
 does arrive at a B. But on the way there is a tangle that nobody would call a letter.
@@ -691,7 +692,7 @@ and it tilts.
 )"},
 
         {"ct", R"(
-# A WORD IN TYPE: large, and filled
+# TWO WORDS IN TYPE: large, and filled
 Core Text has set these two words. It knows how wide each letter is, and how close the next one may come.
 
 - The shape that a font has for a letter is called a glyph.
@@ -712,7 +713,7 @@ It consists of short pieces. At the end of each piece there is a point.
 # THE GREEN POINTS: they pull at the line
 The green points do not lie on the line. They pull at it, and so a straight piece becomes a curve.
 
-- This kind of curve is called a bezier curve. All the round letters of this talk are made of them.
+- This kind of curve is called a bezier curve. All the letters in this talk are made of such curves.
 
 > Two points alone make a straight line. So there are other points beside the line, and they bend it toward themselves.
 The result is a bezier curve. Few points are enough for a letter, and that is why a whole font fits into a small file.
@@ -725,7 +726,7 @@ This is a piece of the C. A dashed line joins each green point to the end of the
 > However close you go, the edge of a letter stays clean. It is no picture that is being enlarged. The curve is worked
 out again for the size at which you look at it.
 
-# ONLY LINES: the whole word once more
+# ONLY LINES: both words once more
 And here are both words again. This is all that a font contains: a few points for each letter, and how to connect them.
 
 Each letter has its own. An A can tell you nothing about a B. You have seen what happens if you try it anyway.
@@ -836,7 +837,7 @@ And a layer with a mask gains nothing, because the mask is applied in every fram
 @2
 ! They go on flapping, because the finished picture can still be squeezed.
 @3
-! Give people a moment to find the steps. From the last row, it takes longer.
+! Give people a moment to find the steps.
 @4
 ! Nobody else sets this for you. Left alone, the scale is one, even on a sharp display.
 @5
