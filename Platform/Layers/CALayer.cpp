@@ -40,22 +40,6 @@ const LayerProperty<double> CALayer::rasterizationScaleKey{"rasterizationScale",
 
 namespace {
 
-bool concerns(const CAAnimation& animation, const LayerPropertyInfo& property)
-{
-    if (const auto* group = std::get_if<CAAnimationGroup>(&animation)) {
-        return std::ranges::any_of(
-            group->animations, [&](const CAAnimation& child) { return concerns(child, property); });
-    }
-    if (const auto* keyframes = std::get_if<CAKeyframeAnimation>(&animation)) {
-        return &keyframes->keyPath.property() == &property
-            || (keyframes->rotatesAlong && &property == &CALayer::transformKey);
-    }
-    if (const auto* spring = std::get_if<CASpringAnimation>(&animation))
-        return &spring->keyPath.property() == &property;
-    const auto* basic = std::get_if<CABasicAnimation>(&animation);
-    return basic && &basic->keyPath.property() == &property;
-}
-
 /// Whether it shows from now on, or will: an animation that stays after its end holds its property for good.
 bool isAlive(const CommittedAnimation& animation)
 {

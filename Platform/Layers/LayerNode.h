@@ -54,6 +54,8 @@ struct LayerNode {
 
 /// `animation` as it is committed at `time`: its begin and all durations settled. `duration` is for one without any.
 CAAnimation settled(CAAnimation animation, double time, double duration);
+/// Whether it changes `property` or a component of it.
+bool concerns(const CAAnimation& animation, const LayerPropertyInfo& property);
 /// When the animation is over; infinity if never. What it is told to hold shows on.
 double endOf(const CommittedAnimation& animation);
 
