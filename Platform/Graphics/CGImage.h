@@ -13,7 +13,7 @@ class CGImage {
 public:
     CGImage() = default;
     /// Pixels are kept as they are if the format is RGB32 or premultiplied ARGB32, else converted; sRGB.
-    explicit CGImage(const QImage& pixels);
+    explicit CGImage(QImage pixels);
     /// `make` runs once, on the thread that first asks for pixels; it has to give a picture of `width` × `height`.
     static CGImage late(int width, int height, std::function<QImage()> make);
     /// The first picture of a file of any known format, turned as the file says; none when there is none.
@@ -29,7 +29,9 @@ public:
 
     /// Premultiplied ARGB32, or RGB32 when opaque. Null for no picture.
     const QImage& pixels() const;
-    /// Pixels of `rect`, counted from the top left corner.
+    /// The JPEG data that these very pixels were read from, if they were: a page can take them over as they are.
+    QByteArray jpegSource() const;
+    /// Pixels of `rect`, counted from the top left corner; none outside the picture.
     CGImage cropped(const QRect& rect) const;
 
     QByteArray png() const;
