@@ -1,7 +1,10 @@
+#include "Graphics/PathSegment.h"
 #include "Layers/CALayer.h"
 #include "Layers/LayerNode.h"
 #include "Layers/ValueMixing.h"
 #include "PureSpring/Spring.h"
+
+using Platform::PathSegment;
 
 namespace {
 
@@ -144,10 +147,9 @@ Place placeAt(const CAKeyframeAnimation& animation, std::size_t stops, double ti
     return place;
 }
 
-/// The drawn elements of a path, each with its start: two to four control points.
-std::vector<std::vector<CGPoint>> segmentsOf(const CGPath& path)
+std::vector<PathSegment> segmentsOf(const CGPath& path)
 {
-    std::vector<std::vector<CGPoint>> segments;
+    std::vector<PathSegment> segments;
     CGPoint start;
     CGPoint current;
     for (std::size_t i = 0; i < path.count(); ++i) {
@@ -155,44 +157,31 @@ std::vector<std::vector<CGPoint>> segmentsOf(const CGPath& path)
         if (verb == CGPath::Verb::move) {
             start = points.back();
         } else if (verb != CGPath::Verb::close) {
-            segments.push_back({current});
-            segments.back().insert(segments.back().end(), points.begin(), points.end());
+            PathSegment& segment = segments.emplace_back(PathSegment{int(points.size()) + 1, {current}});
+            std::ranges::copy(points, &segment.points[1]);
         } else if (current != start) {
-            segments.push_back({current, start});
+            segments.push_back({2, {current, start}});
         }
         current = verb == CGPath::Verb::close ? start : points.back();
     }
     return segments;
 }
 
-CGPath::Spot spotOn(std::vector<CGPoint> curve, double part)
-{
-    while (curve.size() > 2) {
-        for (std::size_t i = 0; i + 1 < curve.size(); ++i)
-            curve[i] = curve[i] + (curve[i + 1] - curve[i]) * part;
-        curve.pop_back();
-    }
-    const CGPoint way = curve[1] - curve[0];
-    return {curve[0] + way * part, std::atan2(way.y, way.x)};
-}
-
 /// Each element takes one interval; one without length is a pause.
 CGPath::Spot spotAt(const CAKeyframeAnimation& animation, double time)
 {
-    const std::vector<std::vector<CGPoint>> segments = segmentsOf(*animation.path);
+    const std::vector<PathSegment> segments = segmentsOf(*animation.path);
     if (segments.empty())
         return {animation.path->currentPoint(), 0};
     Place place = placeAt(animation, segments.size() + 1, time);
     if (place.stop == segments.size())
         place = {place.stop - 1, 1};
-    const CGPoint point = spotOn(segments[place.stop], place.part).point;
-    const auto isPause = [](const std::vector<CGPoint>& segment) {
-        return std::ranges::all_of(segment, [&](CGPoint p) { return p == segment.front(); });
-    };
-    while (place.stop > 0 && isPause(segments[place.stop]))
+    const CGPoint point = segments[place.stop].at(place.part);
+    while (place.stop > 0 && segments[place.stop].length() == 0)
         place = {place.stop - 1, 1};
     // Where a control point lies on the end of its curve, the direction shows only just beside it.
-    return {point, spotOn(segments[place.stop], std::clamp(place.part, 0.0001, 0.9999)).angle};
+    const auto [back, ahead] = segments[place.stop].tangent(std::clamp(place.part, 0.0001, 0.9999));
+    return {point, std::atan2(ahead.y - back.y, ahead.x - back.x)};
 }
 
 void apply(const CAKeyframeAnimation& animation, Moment moment, LayerValues& values)
