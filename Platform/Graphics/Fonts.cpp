@@ -45,11 +45,6 @@ constinit const FontFace faces[]{
     {"Baskerville", baskervald, "BaskervaldADFStd.otf"},
     {"Baskerville-Bold", baskervald, "BaskervaldADFStd-Bold.otf"},
     {"Baskerville-Italic", baskervald, "BaskervaldADFStd-Italic.otf"},
-};
-
-/// What draws the characters that a face lacks, in this order.
-constinit const FontFace standIns[]{
-    {"InterDisplay", interDisplay, "InterDisplay-Regular.otf"},
     {"DejaVuSans", dejaVuSans, "DejaVuSans.ttf"},
     {"Symbola", symbola, "Symbola_hint.ttf"},
 };
@@ -123,13 +118,13 @@ const FontFace& faceWith(QStringView character, const FontFace& face)
     if (character.size() == 1 && face.has(character.front().unicode()))
         return face;
     const QList<uint> parts = character.toUcs4();
-    const auto draws = [&](const FontFace& face) {
-        return std::ranges::all_of(parts, [&](uint part) { return face.has(part) || isInvisible(part); });
-    };
-    if (draws(face))
-        return face;
-    if (const auto found = std::ranges::find_if(standIns, draws); found != std::end(standIns))
-        return *found;
+    static const FontFace& neue = faceNamed(u"HelveticaNeue");
+    static const FontFace& sans = faceNamed(u"DejaVuSans");
+    static const FontFace& symbols = faceNamed(u"Symbola");
+    for (const FontFace* candidate : {&face, &neue, &sans, &symbols}) {
+        if (std::ranges::all_of(parts, [&](uint part) { return candidate->has(part) || isInvisible(part); }))
+            return *candidate;
+    }
     return parts.size() > 1 ? faceWith(character.first(QChar::requiresSurrogates(parts.front()) ? 2 : 1), face) : face;
 }
 

@@ -5,6 +5,8 @@
 
 #include <span>
 
+typedef struct _cairo cairo_t;
+
 namespace Platform {
 
 /// A glyph's number in its font file and its place from the start of its cluster on the baseline, y down.
@@ -59,8 +61,23 @@ struct TextLayout::Glyphs {
 
     std::span<const TextCluster> clustersOf(std::size_t line) const;
     std::vector<GlyphRun> runs() const;
+    /// Calls with the number of each glyph of a run and its place from the run's origin, y down.
+    void forEachGlyph(const GlyphRun& run, const auto& call) const
+    {
+        for (const TextCluster& cluster : run.clusters)
+            forEachGlyph(cluster, call);
+    }
+    void forEachGlyph(const TextCluster& cluster, const auto& call) const
+    {
+        for (int i = cluster.firstGlyph; i < cluster.firstGlyph + cluster.glyphCount; ++i)
+            call(glyphs[i].number, CGPoint{cluster.x + glyphs[i].x, glyphs[i].y});
+    }
     std::vector<TextBar> backgrounds() const;
     std::vector<TextBar> strokes() const;
 };
+
+/// Draws lines on a bitmap or page whose user space has y down, with the box's top left corner at `topLeft`. A page
+/// keeps the words behind the glyphs, so that they can be searched and copied.
+void showText(cairo_t* target, const TextLayout& text, CGPoint topLeft);
 
 }

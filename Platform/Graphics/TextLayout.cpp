@@ -51,19 +51,24 @@ public:
     /// The last place for a break up to `offset`, or 0.
     qsizetype upTo(qsizetype offset)
     {
-        using Iterator = std::unique_ptr<UBreakIterator, decltype(&ubrk_close)>;
-        UErrorCode error = U_ZERO_ERROR;
-        static thread_local const Iterator iterator{ubrk_open(UBRK_LINE, "en", nullptr, 0, &error), ubrk_close};
-        if (!m_isSet)
-            ubrk_setText(iterator.get(), m_paragraph.utf16(), int(m_paragraph.size()), &error);
-        m_isSet = true;
-        return ubrk_isBoundary(iterator.get(), int(offset)) ? offset
-                                                            : std::max(ubrk_preceding(iterator.get(), int(offset)), 0);
+        if (m_places.empty())
+            findAll();
+        return *std::prev(std::ranges::upper_bound(m_places, offset));
     }
 
 private:
+    void findAll()
+    {
+        using Iterator = std::unique_ptr<UBreakIterator, decltype(&ubrk_close)>;
+        UErrorCode error = U_ZERO_ERROR;
+        static thread_local const Iterator iterator{ubrk_open(UBRK_LINE, "en", nullptr, 0, &error), ubrk_close};
+        ubrk_setText(iterator.get(), m_paragraph.utf16(), int(m_paragraph.size()), &error);
+        for (int place = ubrk_first(iterator.get()); place != UBRK_DONE; place = ubrk_next(iterator.get()))
+            m_places.push_back(place);
+    }
+
     QStringView m_paragraph;
-    bool m_isSet = false;
+    std::vector<qsizetype> m_places;
 };
 
 }

@@ -10,11 +10,6 @@ namespace Platform {
 
 namespace {
 
-QColor toQColor(const CGColor& color)
-{
-    return QColor::fromRgbF(color.red, color.green, color.blue, color.alpha);
-}
-
 /// The fonts that one thread paints with. Opening a file is slow, and another size of an open font is almost free.
 class RawFonts {
 public:
@@ -69,28 +64,26 @@ void drawText(QPainter& painter, const TextLayout& text, CGPoint origin)
     const bool smooth = painter.renderHints() & (QPainter::TextAntialiasing | QPainter::Antialiasing);
     const QPen pen = painter.pen();
     for (const TextBar& bar : all.backgrounds())
-        painter.fillRect(bar.rect.offset(origin.x, origin.y), toQColor(bar.color));
+        painter.fillRect(bar.rect.offset(origin.x, origin.y), bar.color.toQColor());
     for (const GlyphRun& run : all.runs()) {
         QList<quint32> numbers;
         QList<QPointF> positions;
-        for (const TextCluster& cluster : run.clusters) {
-            for (const TextGlyph& glyph : std::span(all.glyphs).subspan(cluster.firstGlyph, cluster.glyphCount)) {
-                numbers.push_back(glyph.number);
-                positions.push_back({cluster.x + glyph.x, glyph.y});
-            }
-        }
+        all.forEachGlyph(run, [&](quint32 number, CGPoint place) {
+            numbers.push_back(number);
+            positions.push_back(place);
+        });
         QGlyphRun line;
         line.setRawFont(rawFonts().get(run.face, run.style.font.size));
         line.setGlyphIndexes(numbers);
         line.setPositions(positions);
-        painter.setPen(toQColor(run.style.color));
+        painter.setPen(run.style.color.toQColor());
         if (smooth)
             painter.drawGlyphRun(origin + run.origin(), line);
         else
             drawOutlines(painter, line, origin + run.origin());
     }
     for (const TextBar& bar : all.strokes())
-        painter.fillRect(bar.rect.offset(origin.x, origin.y), toQColor(bar.color));
+        painter.fillRect(bar.rect.offset(origin.x, origin.y), bar.color.toQColor());
     painter.setPen(pen);
 }
 
