@@ -17,12 +17,54 @@ Even the title up there is one of the boxes.
 )"},
 
         {"close", R"(
-Core Animation moves, Core Graphics draws, Core Text sets the letters, and Core Image changes pictures. You have seen them
-at work all along.
+Core Animation moves, Core Graphics draws, Core Text sets the letters, and Core Image changes pictures. You have seen
+them at work all along.
 
 They are what this story is about, and they are also what told it.
 
 ! Confetti falls when the slide comes in. Let people enjoy it before you speak.
+)"},
+
+        {"hosted", R"(
+# A WINDOW: three lines of code, and an empty place
+Perhaps you wonder what this presentation really is. It is an app. This is its window, and it is written in SwiftUI.
+These are the three lines that matter.
+
+- The dashed frame is a place for something. SwiftUI does not have to know for what.
+
+! The window on the slide is a drawing. The three lines are real.
+
+> This presentation is not a file that some other program opens. It is an app. Its window is written in SwiftUI, like
+the window of any new app, and in this window a place is kept free.
+
+# THE LAYERS ARRIVE: they fly in, and land in the window
+And this is what belongs there. It is a tree of layers, and it moves while it flies.
+
+- You have met them before: the ring, the wave and the reflection.
+
+> Into this place comes a tree of layers, made with Core Animation. Every slide that you have seen is such a tree.
+
+# THE BRIDGE: the third line is lit
+The line that is lit is the bridge between the two. It tells SwiftUI: here is something that you have not made. Please
+give it a place, and leave the rest to it.
+
+- It is called a representable view.
+
+! On the Mac it is NSViewRepresentable. On the iPhone and the iPad it is UIViewRepresentable.
+
+> Between the two there is a small bridge, a representable view. With it, SwiftUI takes in a view that it has not made
+itself. It looks after the place and the size. What happens inside is up to the layers.
+
+# THREE PLATFORMS: the Mac, the iPhone, the iPad
+And since all three platforms have layers, the same slides run on all three of them.
+
+- So the newest framework holds the window, and the old ones fill it. You could say that this is the whole talk in one
+picture.
+
+! The talk is shown on a Mac today. Do not offer to show it on a phone.
+
+> The layers are the same on the Mac, the iPhone and the iPad, and so are the slides. The new holds the old, and the old
+does the drawing. That is how the story has gone from the beginning.
 )"},
 
         {"end", R"(

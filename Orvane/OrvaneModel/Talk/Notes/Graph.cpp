@@ -1,4 +1,7 @@
+#include "OrvaneModel/ParadigmPlan.h"
+#include "OrvaneModel/PropertyLivesPlan.h"
 #include "OrvaneModel/Talk/Notes/Notes.h"
+#include "OrvaneModel/WorkedExample.h"
 
 namespace Orvane {
 
@@ -13,6 +16,79 @@ You saw dots at the beginning. Here they are again, and now there are lines betw
 
 ! The chapter begins with the patent, not with SwiftUI. SwiftUI was announced a year later.
 )"},
+
+        {"graph", R"(
+# 3 JUNE 2018: a patent drops into a drawer, and gets its stamp
+On 3 June 2018, Apple files a patent. It is a provisional one. That is like a coat on a chair: it keeps your place until
+you are ready.
+
+- Such a place is kept for one year. And one year later, to the day, Apple announces SwiftUI.
+
+! The patent names 3 June 2018 as its priority. That the two days are the same may be chance. Do not explain it.
+
+> On 3 June 2018, Apple files a provisional patent. With that you can say "we were first" before all the papers are in
+order, and you have a year to complete them. One year later, to the day, SwiftUI is announced.
+
+# FOUR INVENTORS: one of them has been here before
+Four people are named as its inventors. One of them had already worked on Core Animation.
+
+- So the graph was not made against the layers. It was made by somebody who knew them well.
+
+! The names are on the first page of the patent. Do not say who of them did what.
+
+> The patent has four inventors, and one of them had worked on Core Animation years before. I find that reassuring.
+Whoever has built layers knows what they can do, and what they cost.
+
+# A GRAPH: confetti, and an idea
+And this is their idea. A tree of views tells you what lies inside what. A graph also tells you what depends on what.
+
+- When your data changes, SwiftUI follows the lines. What it does not reach stays as it is.
+
+! The confetti comes by itself. Let it fall before you go on.
+! The picture shows Liquid Glass, the look of 2025. The graph works below it.
+
+You all know this from a spreadsheet. You change one number, and the sums that use it change. The rest of the sheet does
+not move.
+
+> Until now, the views of an app were a tree: a window holds a list, and the list holds rows. A tree says where things
+are. It does not say why they look as they do. The patent describes a graph that knows just that. Each piece remembers
+what it was worked out from.
+
+> It is the idea of a spreadsheet. You type a new number into a cell, and every sum that uses it is worked out again,
+and so is every sum that uses that sum. Nobody tells them to. And whatever has nothing to do with it is left in peace.
+)"},
+
+        {"paradigm", fillIn(captions(ParadigmPlan::beats()), R"(
+{}
+Let us start on the left, with the way most of us have learned. A view is an object. It has a layer, and the layer shows
+it. They come together, and they go together.
+
+! Apple's reference for UIKit, for UIView and its layer.
+
+{}
+Put a view into another view, and their layers do the same. So there are two trees, and they look alike. If you know
+one, you know the other.
+
+! On the Mac, a view can also do without a layer. The slide shows those that have one.
+
+{}
+And now the right side. In SwiftUI, a view is a value, like a number. You cannot repaint the number seven. You write
+down another one. That is why these boxes blink: they are made again, all the time.
+
+! The boxes blink in turn so that you can see it. SwiftUI makes them again when something has changed.
+
+{}
+But if the views are gone, who remembers anything? This does. It is the graph that SwiftUI keeps for twelve small views,
+and it has more than a hundred nodes. Beside it there is a short list of what has to be displayed.
+
+! 105 nodes and 150 lines between them. Without the pictures, the slide shows a drawing of it.
+
+{}
+Here is one picture, made in both ways. On the left, six views and six layers. On the right, fifteen views, and still
+six layers. So do not be afraid of small views. In SwiftUI, they cost you next to nothing.
+
+! Measured on one small example. Other examples have other numbers.
+)")},
 
         {"labels-video", R"(
 This is an app with ten labels. The X-ray beside it shows the layers that SwiftUI made for them.
@@ -31,6 +107,45 @@ SwiftUI draws this clock. Keep your eyes on it while the hour changes.
 > You could draw the whole clock again whenever something changes. It would look just the same. SwiftUI knows better: it
 has noted which parts read the hour. There are 3 of them, and the other 15 are left alone.
 )"},
+
+        {"property-lives", fillIn(captions(PropertyLivesPlan::beats()), R"(
+{}
+Now I do something that you should never do. I go behind SwiftUI's back, take the layer that it has made, and paint a
+thick yellow border on it. SwiftUI does not know. How long will the border last?
+
+! This is a test, and no advice. Do not do it in an app that you want to keep.
+
+{}
+First I change something else. The view is made again, and the old value is thrown away. But the layer has stayed, and
+so has my border.
+
+! The border is how we recognize the layer. A new one would not have it.
+
+{}
+Now I take the view out, and I put it back. To you it looks the same. But the border is gone, for this is another layer.
+What belonged to the old one went with it.
+
+! The pictures show the graph. Two of its parts are gone, and two new ones are there. The numbers are their names.
+
+{}
+This time the view stays where it is. I only change its id, and that is its name tag. For SwiftUI, somebody new has come
+in, and somebody new gets a new layer.
+
+! The view gets its id from the id modifier. Here it changes from 1 to 2.
+
+{}
+And what if I touch something that SwiftUI cares about? The view says that it is half see-through. I tell the layer to
+be almost solid. At the next update, SwiftUI puts that right, without a word.
+
+! It was 0.9 by hand, and 0.5 after the update.
+
+{}
+And this is the same test with AppKit. I take the view out, I put it back, and the border is still there. Here the view
+has kept its layer. So where is a property stored? In AppKit, you can leave it in the layer. In SwiftUI, write it into
+the view, or it will be lost.
+
+! Measured with one small program for each of the two.
+)")},
 
         {"attribute-graph", R"(
 On the left you see the code of a small counter, and on the right the graph that SwiftUI keeps for it. We press the
@@ -63,14 +178,14 @@ button once, and then we follow what happens.
 ! Apple's documentation for Xcode, for the render server. What is sent to it was not seen.
 
 @0
-> Here is about the smallest program that does something: a button, and a number that it counts up. Beside it is the graph
-that SwiftUI keeps while the program runs. Each node stands for a small piece of what you see.
+> Here is about the smallest program that does something: a button, and a number that it counts up. Beside it is the
+graph that SwiftUI keeps while the program runs. Each node stands for a small piece of what you see.
 @1
-> Somebody presses the button. The number in the program changes at once. The number on the screen does not. SwiftUI only
-opens a transaction, which is a list of things to do.
+> Somebody presses the button. The number in the program changes at once. The number on the screen does not. SwiftUI
+only opens a transaction, which is a list of things to do.
 @2
-> You might expect that the view is told right away. It is not. When the line of code is done, the update is waiting, and
-nothing else has happened.
+> You might expect that the view is told right away. It is not. When the line of code is done, the update is waiting,
+and nothing else has happened.
 @3
 > Then SwiftUI goes through the graph. It starts at the count and follows the lines to everyone who has used it.
 @4
@@ -86,14 +201,14 @@ little.
 @8
 > The new text is handed to its node in the graph. The node is what stays. The text comes and goes.
 @9
-> The second label gets a new value too, but it is the same as the old one. So its node sleeps on, and nothing that hangs
-on it is measured or drawn.
+> The second label gets a new value too, but it is the same as the old one. So its node sleeps on, and nothing that
+hangs on it is measured or drawn.
 @10
 > The stack has to look again, for the new number is a little narrower than the old one. It moves the text by one point,
 and is done.
 @11
-> Up to here everything was bookkeeping. Now it reaches the layers. No layer is made and none is removed. One of them gets
-a new frame and is marked to be drawn.
+> Up to here everything was bookkeeping. Now it reaches the layers. No layer is made and none is removed. One of them
+gets a new frame and is marked to be drawn.
 @12
 > Core Animation now collects what has changed. It is one layer, and this layer is asked to draw itself.
 @13
@@ -101,8 +216,571 @@ a new frame and is marked to be drawn.
 @14
 > Then Core Graphics paints the letters, one curve after another.
 @15
-> At last the render server puts the layer back among all the others, and you see the new number. All this happens between
-two pictures on your screen.
+> At last the render server puts the layer back among all the others, and you see the new number. All this happens
+between two pictures on your screen.
+)"},
+
+        {"swiftui-lineage", R"(
+# TWO PATENTS: a tree of layers, and a tree of views
+Here are two patents side by side. The left one is about layers, and the right one is about views. If you read them one
+after the other, you have the feeling that you know this voice.
+
+And you do. One engineer is named in both of them.
+
+- The left one became Core Animation, and the right one became SwiftUI.
+- In both, your program does not draw the screen. It keeps a description of it.
+- And in both, somebody else turns the description into a picture.
+
+! The left card says 2007, when Core Animation came out. Its patent was filed a year earlier.
+
+> Two patents lie on the table. One describes how a tree of layers gets onto the screen, and it became Core Animation.
+The other one describes how views are worked out from data, and it became SwiftUI. There are many years between them,
+and one engineer is named in both. You can tell. In both, a program only describes what should be seen, and leaves the
+rest to somebody else.
+
+# COMMIT, THEN ANIMATE: three changes fall into a box
+You change a color, a size and a place. Nothing happens yet. The changes are collected in a box, and the box is called a
+transaction. Then it flashes, and everything goes off together.
+
+- That flash is called the commit. Only after it does anything move.
+- So the new color never arrives without the new size.
+- Core Animation has worked like this from the beginning, and SwiftUI does the same with your data.
+
+! Apple's reference for Core Animation, for CATransaction, and for SwiftUI, for Transaction.
+
+> One thing that both have is the transaction. If you change three things, you do not want to see three pictures. So the
+changes are collected first. When your code is done, they are sent off together, and that is the commit. The motion
+begins after it, from the old state to the new one, and never from something in between.
+
+# SAY WHERE IT ENDS: a ball springs from A to B
+This ball has one line of code, and you can read it above. It says: be at B. It does not say how.
+
+- Nobody has written down the places between A and B.
+- Nobody has said that the ball should go too far and come back, either. That is the spring.
+- If you change your mind on the way, you say a new goal, and that is all.
+
+! On the slide, the ball jumps back to A so that it can start again. That is not part of the example.
+
+> The other thing is the goal. You do not move anything in SwiftUI. You say where it should be in the end, and that you
+would like to see it go there. The way is found for you. It was the same with layers: you gave them a new place, and
+they went.
+
+# WHERE IT STARTED: four years on one line
+Follow the white dot. It needs four seconds for sixteen years.
+
+- 2007: Core Animation comes out, with Leopard.
+- 2018: the graph is filed as a patent.
+- 2019: SwiftUI is announced.
+- 2023: a spring is down to two numbers.
+
+So when people tell you that SwiftUI is new, you can say: yes, and it has been new for a long time.
+
+! The first stop is the year of Leopard. The idea is older, as the patent shows.
+
+> So the story of SwiftUI does not start with SwiftUI. It starts with layers that know where they should be, and find
+the way by themselves. Twelve years later, the same thought has reached the views, and the data behind them.
+)"},
+
+        {"swiftui-recompute", R"(
+# UPDATE ONLY WHAT WAS READ: the first habit
+Something has changed. Who has to do something about it? Only those who have read it.
+
+- Core Animation has always done this with layers. A layer is drawn again when somebody marks it, and not before.
+- The patent does it with a graph. A node is worked out again when something has changed that it has read.
+- And today, it goes down to a single property. If your view reads the name but not the age, a birthday does not bother
+it.
+
+! WWDC 2023, Discover Observation in SwiftUI, for the single property.
+
+> The fastest work is the work that nobody does. A layer is not drawn again unless it is marked. A node of the graph is
+not worked out again unless something has changed that it has read. And since 2023, SwiftUI even knows which properties
+of an object a view has looked at. If another one changes, the view does not hear about it.
+
+# DRAW ONCE: the second habit
+And what has to be drawn, draw it once.
+
+- A finished picture can move, turn and fade. None of that needs a new drawing.
+- If a picture has too many parts, flatten it. You remember the ten labels.
+- And everything else you hand down to the layers. They are good at it.
+
+! Flatten only what you have measured. For a few labels, it is not worth it.
+
+> The second habit is just as old. Draw a thing once, and then move the picture and not the pen. If it consists of
+hundreds of parts, make one picture out of them. And leave the moving to the layers, which have done nothing else since
+2007.
+)"},
+
+        {"example-code", R"(
+# THE CHANGE ITSELF: six moments, and a number for each
+Let us take one small change and follow it everywhere. A view fades, from solid to almost gone. It has half a second for
+that. Halfway, it has to be at 0.6, no matter who does the work.
+
+> One small change is enough to see how four platforms work. A view fades until there is hardly anything left of it. It
+takes half a second, at a steady pace. So we know what should be on the screen at any moment, and the only question is
+who sees to it.
+
+# APPKIT: the fourth line is lit
+This is how you write it for the Mac, with AppKit. Look at the line that is lit. You do not give the new value to the
+view. You give it to the view's animator, and the animator takes its time.
+
+> In AppKit, each view has a deputy, called its animator. If you tell the view to be at 0.2, it is there at once. If you
+tell the animator, it takes the half second that you have asked for.
+
+# UIKIT: the second line is lit
+With UIKit, on the iPhone, it is shorter. You put the change into a block, and whatever is in the block is animated.
+
+> UIKit does it with a block of code. You change the view in it as you always do, and UIKit makes an animation of every
+change that it finds there.
+
+# SWIFTUI: two lines are lit
+And this is SwiftUI. Two lines are lit, and they do not touch each other. The upper one says what a faded view looks
+like. The lower one says: from now on, it is faded. Nobody has told the view to do anything.
+
+> In SwiftUI there is no view to talk to. You have written down what it looks like when it is faded, and when it is not.
+Then you change one value from false to true, and you ask for half a second. The same code runs on the Mac and on the
+iPhone. What happens then is not the same at all.
+
+@0
+! 1.0 means solid, and 0.0 means invisible.
+@3
+! The stack has two colors, and so it makes two layers. Leave that for the questions.
+)"},
+
+        {"example-steps", R"(
+# STEP 1: your code runs
+Four columns, four platforms, and the same fading square in each of them. In the first step, your code runs, and so far
+they all agree. You say what you want.
+
+> The table follows the same change on four platforms. In the beginning they hardly differ. Your code says that the view
+should fade, in the words of each framework.
+
+# STEP 2: a look at the layer, a moment later
+A moment later, I look into the layer. In three columns it says 0.2. So the layer thinks that it is all over, while you
+can still see the square fade. Only with SwiftUI on the Mac does it say 0.663. That layer is really on its way.
+
+> If you read the layer a moment later, you find a surprise. On three platforms, it has the final value already,
+although the view on the screen has just begun to fade. On the fourth, SwiftUI on the Mac, you find a value in between.
+
+# STEP 3: who works out the frames
+So who works out what you see? With AppKit and UIKit, it is the render server, which is a program of its own. SwiftUI
+does it inside your app. On the Mac it takes your main thread, and on the iPhone it has a thread for itself.
+
+> Somebody has to work out how far the view has faded in each frame. For AppKit and UIKit, that is the render server, a
+program that belongs to the system. SwiftUI prefers to do it in the app: on the main thread on the Mac, and on a thread
+of its own on the iPhone and the iPad.
+
+# STEP 4: how the value gets to the screen
+And how does the value get to the screen? In the first two columns it does not have to, for it was worked out there. In
+the third, the layer is sent again for every frame. In the last, SwiftUI writes the value into shared memory. That is a
+piece of memory that two programs can see.
+
+> If the render server does the work, nothing has to be sent any more. If SwiftUI does it, each value has to travel. On
+the Mac, the changed layer is sent, frame after frame. On the iPhone, the value is written to a piece of memory that the
+render server can read as well.
+
+# STEP 5: the bill for half a second
+Here is the bill for half a second. With AppKit and UIKit, the value is written once. With SwiftUI on the Mac, it is
+written at least 54 times. With SwiftUI on the iPhone, it is written twice.
+
+> You can count the work. AppKit and UIKit write the value once and add one animation. SwiftUI on the Mac adds no
+animation, and writes the value between 54 and 184 times. On the iPhone it writes the value only twice, for there the
+rest goes through the shared memory.
+
+# STEP 6: half a second without the main thread
+And now I block the main thread for half a second. In three columns, the motion goes on. In the third one it stops, and
+then it has to catch up. It is the only one that needs your app for every single frame.
+
+> Does it matter who does the work? Not as long as everybody has time. But if the main thread is busy for half a second,
+one of the four stands still. That is the price for working it out there.
+
+@0
+! The squares fade all the time, whatever the step. They are drawn from the numbers, not from a measurement.
+@1
+! The 0.663 was read once. Another moment gives another number.
+@2
+! Measured with the threads recorded. It is in no documentation that I know of.
+@3
+! Apple's documentation for Xcode, for the render server. The shared memory was measured.
+@4
+! Read the range as it stands, 54 to 184. I cannot say what it depends on.
+@5
+! This was measured with a moving dot, not with the fading square.
+)"},
+
+        {"example-cartoon-appkit-uikit", fillIn(captions(ExampleCartoonPlan::beats(ExampleStack::appKitUIKit), 60), R"(
+{}
+Here you see who works behind an animation. On the left is your app, with its main thread. On the right is the render
+server, which brings the layers of all apps to the screen. You ask a view to fade. Your thread runs, and the other one
+sleeps.
+
+! The threads are real. The helmets are not.
+
+{}
+Now a parcel goes across. In it is the final value, 0.2, and a note that says how to get there. That is everything, and
+it is sent once.
+
+! On the slide, the parcel goes across again and again. Say that it is only one.
+
+{}
+And now they change places. The worker on the right has read the note, and makes one frame after another. Yours has gone
+to sleep. It has earned it.
+
+! Apple's documentation of Core Animation, for the render server.
+
+{}
+And what if your app hangs? Look at its eyes. For half a second, nothing gets through to it. But the square fades as if
+nothing had happened. Everything that it needs is in the parcel, and the parcel has left the house.
+
+! Measured: the motion goes on while the main thread is blocked, on the Mac and on the iPhone.
+)")},
+
+        {"example-cartoon-swiftui-mac", fillIn(captions(ExampleCartoonPlan::beats(ExampleStack::swiftUIMac), 60), R"(
+{}
+The same change again, this time with SwiftUI on the Mac. The parcel is packed, but look at the red bar. It does not
+leave the app.
+
+! The parcel holds a transaction, which is a list of changes, and the animation.
+
+{}
+So your main thread has to do it all. Before each frame, it works out how far the square has faded. 0.9. 0.6. 0.3. It
+does not get to sleep.
+
+! Three values stand for many. In half a second there are at least 54.
+
+{}
+And each value is a parcel of its own. The worker on the right opens it, shows what is in it, and waits for the next
+one. It has no idea that this is an animation.
+
+! The render server is the same as before. It only gets other parcels.
+
+{}
+And now your app hangs. No parcel comes, so there is nothing to show, and the square stands still. When the app is back,
+the square jumps to where it should have been.
+
+! Measured on macOS 27.0.1. Do not say "SwiftUI is slow". It only needs a main thread that has time.
+)")},
+
+        {"example-cartoon-swiftui-ios", fillIn(captions(ExampleCartoonPlan::beats(ExampleStack::swiftUIiOS), 60), R"(
+{}
+And this is SwiftUI on the iPhone. The code is the same, and the parcel stays in the app again. But there is somebody
+new in the house. SwiftUI has brought its own worker, and it is still asleep.
+
+! At WWDC 2023, Apple said that SwiftUI can animate without the main thread. The name on the slide is mine.
+
+{}
+Now it wakes up and takes over. Your main thread can lie down.
+
+! Measured: here the values are worked out on another thread than the main one.
+
+{}
+The new worker writes each value on a board that both sides can see. That is the shared memory. What goes across is only
+a notice: look at the board.
+
+! The notices have no value in them. Only the shared memory has.
+
+{}
+So I block the main thread again. And it does not matter. The one who does the work is somebody else.
+
+! Measured on simulators, on an iPhone and on an iPad.
+
+{}
+But is it really this worker who moves the square? There is a way to find out. I stop it, and I leave the main thread
+alone. And the square stands still.
+
+! This is the best proof that I have. The next slides show it on real devices.
+)")},
+
+        {"who-runs-it", R"(
+# TWO LANES: the same dot on both of them
+Who runs the animation? Here are two dots. They will go the same way in the same time. On the left is the way of AppKit
+and UIKit, and on the right is SwiftUI, on the Mac.
+
+! Nothing moves yet, and that is right.
+
+> To see who runs an animation, you need one that is as simple as possible. So there is a dot that goes from left to
+right, and it does so twice: once with AppKit or UIKit, and once with SwiftUI on the Mac.
+
+# CORE ANIMATION: one message goes down, and the dot runs
+On the left, one message goes down to the render server. From here to there, in this time. Then the dot sets off, and
+your app has nothing more to do with it.
+
+! Press back and next to see it again.
+
+> AppKit and UIKit use Core Animation. They describe the motion once and hand it to the render server. From then on, the
+app is not needed. It could do something else, or nothing at all.
+
+# SWIFTUI ON THE MAC: messages without an end
+On the right, the messages do not stop. Now it is here. Now it is here. Now it is here. Your app works out every place,
+and the render server puts the dot there.
+
+! Each message stands for one change of the layer.
+
+> SwiftUI on the Mac goes about it in another way. Before each frame, the system asks it where the dot should be. It
+works that out on the main thread, and changes the layer. The render server only gets the results.
+
+# BOTH TOGETHER: the same motion, and two costs
+Now both of them. Could you tell which is which? I could not. Only the numbers below are different: one animation on the
+left, and at least 54 calls on the right.
+
+! The calls were counted for half a second of motion. The dot on the slide takes longer.
+
+> Side by side, you see no difference. If nobody disturbs them, both dots run smoothly. But one of them has cost a
+single message, and the other one a long chain of calls on the main thread.
+
+# BLOCKED: half a second without the main thread
+So let us disturb them. In the middle of the way, I block the main thread for half a second. The bar turns red. The left
+dot runs on. The right one waits, and then it jumps to where it should be.
+
+! The right dot is drawn from a measurement on the Mac. It is not a live test.
+! The screen was read about fourteen times a second, in one run. Do not read more into the two waiting times.
+
+> The difference shows when something goes wrong. If the main thread is blocked for half a second, one dot does not even
+notice. The other one stops, because nobody tells it where to go. Afterwards it leaps forward, for the time has not
+stopped.
+
+# IPHONE AND IPAD: two rows of marks, and one gap
+Each of these marks is a question: where should it be now? The red band is the time in which the main thread is blocked.
+In the upper row, on the Mac, nobody asks during that time. In the lower row, on the iPhone and the iPad, the questions
+go on. There, they go to another thread.
+
+! The marks on the slide are a drawing. The numbers beside them were counted.
+! Say "did not stop in my tests". I did not test every kind of animation.
+
+> And the iPhone? There, SwiftUI has a thread of its own for this. You can see it if you record each moment in which
+SwiftUI asks an animation for its value. On the Mac, there is a gap while the main thread is blocked. On the iPhone and
+the iPad, there is none.
+
+# WHAT I KNOW: and what I do not know
+So this is what I know. I have measured five properties, on the Mac, the iPhone and the iPad. Apple has said that what
+is built in can run without the main thread. And there are things that I have not measured, and they are on the slide as
+well.
+
+! Not measured: transitions, matched geometry and drawing groups.
+! There was one run for each platform. If somebody has other numbers, ask for them.
+
+> It is easy to make too much of a test. I have looked at five properties, in one run for each platform. What Apple has
+said in public agrees with it. About transitions and a few other things I can say nothing, because I have not looked.
+)"},
+
+        {"who-runs-it-devices", R"(
+# CLIP 1: SwiftUI on an iPad, with the main thread blocked
+This is a real iPad. The dot is made with SwiftUI. While you see the blue square, the main thread is blocked, and the
+dot does not care.
+
+! The clips repeat by themselves. Let each of them run twice.
+
+> A drawing can claim anything, so here is a recording. On an iPad Pro, SwiftUI moves a dot, and a blue square shows
+when the main thread is blocked. The dot goes on.
+
+# CLIP 2: UIKit on the same iPad
+And this is UIKit, blocked in the same way. You will not see a difference, and there is hardly one to measure. One dot
+makes 817 pixels in a second, and the other one 816.
+
+! The difference of one pixel is smaller than what I can measure.
+
+> With UIKit it looks just the same. Even the speed is the same, 816 pixels in a second and 817. So on the iPad, you
+cannot tell from the outside who does the work.
+
+# CLIP 3: SwiftUI again, and another thread is stopped
+Now the main thread is free, and I stop the other one, SwiftUI's own. And there it is. The dot waits, for almost half a
+second.
+
+! It was between 450 and 483 milliseconds.
+
+> So I stopped SwiftUI's own thread and left the main thread alone. Now the dot stood still, for almost half a second.
+What stops with a thread was moved by it.
+)"},
+
+        {"who-runs-it-control", R"(
+# CLIP 1: SwiftUI on the iPad, with its own thread stopped
+Here is the dot that waits. You could object that I have only disturbed the iPad, and that any dot would have stopped.
+It is a good objection. So let us test it.
+
+! This is the last clip of the slide before. It is shown again so that you can compare.
+
+> A test proves little if you do not know what would have happened without it. Perhaps the dot stands still because
+stopping any thread upsets the whole app.
+
+# CLIP 2: UIKit on the iPad, with the same stop
+I do the same to an app that is made with UIKit. And nothing happens. So it is not the stop that holds the dot. It is
+the thread.
+
+! The speed is 816 pixels in a second, as before.
+
+> So the same stop was tried on an app made with UIKit. Its dot ran on at full speed, because the render server moves
+it. The stop alone does no harm.
+
+# CLIP 3: SwiftUI on an iPhone, and the counter of the render server
+And once more on an iPhone, to be sure that it is not about this one iPad. The dot waits there too, for about half a
+second.
+
+! It was between 467 and 500 milliseconds, on an iPhone 17 Pro Max. The counter belongs to the render server.
+
+> On an iPhone, it comes out like on the iPad. Two devices are not all devices. But now I would be surprised to see
+another result on a third one.
+)"},
+
+        {"who-runs-it-bytes", R"(
+# THE SHARED MEMORY: 112 bytes in color
+This is what SwiftUI writes into the shared memory. I have given each part a color. The small piece in coral is what we
+have been looking for. It is the value, how solid the square is at this moment. And all the dark ones are zeros.
+
+! The meaning of the bytes is my own reading. Apple does not document them.
+
+> If SwiftUI works out the values and the render server shows them, they must meet somewhere. They meet in a piece of
+memory that both can read. It holds 112 bytes: a header, a few flags, and one number that changes from frame to frame.
+That number is how solid the view is.
+
+# A MESSAGE OF 72 BYTES: one for every frame
+And this message is sent with every frame. Look for the value in it. It is not there. It only says what time it is, and
+counts.
+
+! The coral here is a marker, and not the value. The colors begin anew with each picture.
+
+> For every frame, there is also a small message of 72 bytes. You would expect to find the number in it, but there are
+only times and a counter. It is like a knock at the door.
+
+# A MESSAGE OF 84 BYTES: the same, and where to look
+This one is twelve bytes longer. The part in teal says where the shared memory is. So the message tells the render
+server that there is something new, and the memory tells it what.
+
+! Nobody should rely on this in an app. It can be different after the next update.
+
+> Some messages are twelve bytes longer. They say in which memory the value can be found. So the work is divided: the
+memory holds the value, and the message says that it has changed.
+)"},
+
+        {"why-callback", R"(
+# AN OBJECT CAN HOLD AN ANIMATION: the first card
+Why does SwiftUI do all this by itself? Think of a layer. It is an object, and it stays where it is. You can hang an
+animation on it, like a coat on a hook. In half a second, it will still be there.
+
+> Core Animation attaches an animation to a layer. That is a good place, for the layer is an object, and it will outlive
+the animation. The render server has a copy of both, and can do the rest alone.
+
+# A VALUE CANNOT: the second card
+And now think of a SwiftUI view. It is read once, and then it is gone. If you had hung your coat on it, you would now be
+looking for your coat.
+
+> A SwiftUI view is not there long enough. It is a description, and as soon as it has been read, nobody needs it any
+more. An animation that belonged to it would be gone before the first frame.
+
+# SO THE GRAPH HOLDS IT: the third card
+But the graph stays. So the graph keeps the animation, and before each frame it calls and asks: what is the value now?
+When somebody calls you back like that, it is a callback.
+
+! Apple's reference for SwiftUI, for CustomAnimation.
+
+> What stays in SwiftUI is the graph, so that is where the animation is kept. It is not a recording that plays by
+itself. It is a piece of code that gives an answer when it is asked: at this time, the value is that.
+
+# AND IT CAN BE INTERRUPTED: the fourth card
+And what if a second animation arrives while the first one is still running? SwiftUI asks it: shouldMerge? If it says
+yes, it takes over from the first one, speed and all. If it says no, both of them run, and SwiftUI adds them up.
+
+! Apple's reference for SwiftUI, for shouldMerge. If you do not write it, the answer is no.
+
+> This way has an advantage. An animation that can be asked can also be interrupted. The new one may take over from the
+old one, with the speed that it has at that moment. That is what springs do, and that is why a change of mind looks so
+smooth.
+
+@0
+! This slide is about how SwiftUI is built. Why its makers chose it is my own reading.
+@1
+! A view that is "gone" is a value that nobody uses any more. Views made by AppKit or UIKit stay.
+- So a view has no memory of its own. Whatever has to last must be kept somewhere else.
+@2
+- When the animation has nothing more to say, it is over, and the graph lets go of it.
+)"},
+
+        {"swiftui-harmony", R"(
+# STATE THE GOAL, NOT THE FRAMES: a ball on its way to a line
+What does all this mean for you, on Monday morning? There are four rules. Here is the first. Say where you want to go,
+and leave the frames to somebody else.
+
+- If you find yourself counting frames, stop and look for the goal.
+- A goal can be changed on the way. A list of frames cannot.
+
+! The ball goes back to the start by itself.
+
+> Most of this talk fits into four rules. The first is to say what you want to see, and not how to get there. Core
+Animation and SwiftUI both know how to find the way. They know it better than your timer, and they go on when you are
+busy.
+
+# READ ONLY WHAT YOU NEED: a change runs through a graph
+The second rule. Something changes at the top, and you see who has to work. Two of them stay calm. They have not read
+it.
+
+- Whatever your view reads can wake it up.
+- So give it a name, and not the whole address book.
+
+! The orange ones depend on the change. The other two do not.
+
+> The second rule is to read little. Everything that your view looks at is a reason to run it again. A view that gets a
+whole address book has to run whenever anybody moves. A view that gets one name can sleep.
+
+# FLATTEN HEAVY GRAPHICS: many layers, and one flat picture
+The third. You can have many layers or one flat picture, and on the screen they look the same.
+
+- If the parts have to move, keep the layers.
+- If they do not, make one picture of them.
+
+! Both pictures are X-rays of the app with the ten labels.
+
+> The third rule is about drawings with many parts. As long as each part is a layer of its own, each can move, and each
+has its price. If nothing has to move, one flat picture is cheaper. But do it only where it helps, and measure before
+and after.
+
+# WORK IN HARMONY: four waves fall into step
+And the fourth. Each of these waves has its own rhythm: the rules, the capabilities, the limits, and your work. Three of
+them will not change for you.
+
+- So learn the rules before you make plans.
+- And if something is hard to do, ask whether it was meant to be done like that.
+
+! Wait until the waves run together, and then say the last sentence.
+
+When your work falls into step with the others, it suddenly gets easy. That is what I wanted to tell you.
+
+> The last rule holds the others together. The platform has rules, it can do some things very well, and it has limits.
+You can work against that, and you may even win. But you will have to win again with every update. Work with it, and
+much of the work is already done.
+)"},
+
+        {"all-along", R"(
+# CORE GRAPHICS: it draws a house
+Let us say goodbye to the four of them. Core Graphics draws. Give it a pen and a few points, and it builds you a house.
+
+> At the end, here are the four tools once more. Core Graphics came first, with the first Mac OS X. It draws whatever
+can be described with lines, curves and colors.
+
+# CORE IMAGE: it takes the color out of a landscape
+Core Image filters. It takes a finished picture and makes another one of it. This one loses its colors, and it gets them
+back.
+
+> Core Image came with Tiger. It never begins with an empty page. It takes a picture and turns it into another, pixel by
+pixel, on the graphics card.
+
+# CORE ANIMATION: it moves three squares
+Core Animation moves things, and puts them on top of each other. These squares were drawn once.
+
+> Core Animation came with Leopard, and it separated two things that had always been one: to draw something, and to move
+it.
+
+# CORE TEXT: it sets a word
+And Core Text sets the type. First come the lines, and then the letters, each in its place.
+
+> Core Text came with Leopard as well. It does its work so well that hardly anybody knows its name. You only notice type
+when it is wrong.
+
+# WE HAD IT ALL ALONG: four cards, and one sentence
+Draw, filter, move, and set type. There is hardly anything on a screen that is not one of these. We keep waiting for the
+next big thing. And we had it all along.
+
+! Let the sentence on the slide come first, and then say it.
+
+> None of them is new, and you use all of them every day, whether you call them yourself or leave that to SwiftUI. That
+is how user interfaces are made on these platforms. The tools have been there all along.
 )"},
     };
 }
