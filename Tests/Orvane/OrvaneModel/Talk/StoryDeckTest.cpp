@@ -114,8 +114,6 @@ TEST(StoryDeck, slidesStandInOrderWithTheNotesOfTheirSteps)
     ASSERT_EQ(slides.size(), std::size(rows));
     for (std::size_t i = 0; i < slides.size(); ++i) {
         ASSERT_EQ(slides[i].id, rows[i].id) << i;
-        if (slides[i].notes.empty())
-            continue; // not written yet
         EXPECT_EQ(notes(slides[i]), rows[i].notes) << rows[i].id;
         EXPECT_EQ(essay(slides[i]), rows[i].essay) << rows[i].id;
     }
