@@ -84,13 +84,16 @@ LayerValue CALayer::value(const KeyPath& path) const
 
 void CALayer::setValue(const KeyPath& path, LayerValue value)
 {
-    if (m_values.value(path) == value)
-        return;
     const LayerPropertyInfo& property = path.property();
+    const bool isWhole = path.part() == KeyPath::Part::whole;
+    if (isWhole ? m_values.value(property) == value : m_values.value(path) == value)
+        return;
     m_values.setValue(path, std::move(value));
     moveFromShown(property);
     if (property.onChange == redraw)
         setNeedsDisplay();
+    if (&property == &boundsKey)
+        setNeedsLayout();
     markChanged();
     didChange(property);
 }
@@ -173,15 +176,14 @@ void CALayer::adopt(const CALayerPtr& layer)
         Platform::require(above != layer.get(), "A layer cannot hold itself");
     layer->removeFromSuperlayer();
     layer->m_superlayer = this;
-    markChanged();
+    setNeedsLayout();
 }
 
 void CALayer::release(CALayer& layer)
 {
     layer.m_superlayer = nullptr;
-    if (layer.m_commit->node)
-        m_commit->left.push_back(layer.weak_from_this());
-    markChanged();
+    LayerCommit::leave(layer);
+    setNeedsLayout();
 }
 
 void CALayer::addSublayer(const CALayerPtr& layer)
@@ -390,6 +392,12 @@ void CALayer::setNeedsDisplay()
 void CALayer::displayIfNeeded()
 {
     m_needsDisplay = false;
+}
+
+void CALayer::setNeedsLayout()
+{
+    m_needsLayout = true;
+    markChanged();
 }
 
 std::shared_ptr<const void> CALayer::makeRecord(const LayerNode&, const LayerNode*, double)

@@ -153,7 +153,12 @@ public:
     CGPoint convertFrom(CGPoint point, const CALayer* layer) const;
     CGRect convertTo(const CGRect& rect, const CALayer* layer) const;
 
+    /// Has `layoutSublayers` called before the next commit, as a change of the bounds or of the sublayers does.
+    void setNeedsLayout();
+
 protected:
+    /// For kinds that place their sublayers themselves.
+    virtual void layoutSublayers() { }
     /// Called after each change of a property, animated or not.
     virtual void didChange(const LayerPropertyInfo& property);
     /// What this kind of layer keeps as `LayerNode::record`. Called by each commit that changed the layer or found it
@@ -178,5 +183,6 @@ private:
     CALayer* m_superlayer = nullptr; ///< also of a mask
     QString m_name;
     bool m_needsDisplay = false;
+    bool m_needsLayout = true;
     std::unique_ptr<Commit> m_commit; ///< animations, and what was last committed
 };

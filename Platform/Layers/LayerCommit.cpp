@@ -19,6 +19,12 @@ LayerNodePtr withoutEndedTransitions(const LayerNodePtr& node, double time)
     return same ? node : std::make_shared<const LayerNode>(std::move(next));
 }
 
+std::vector<std::weak_ptr<CALayer>>& layersThatLeft()
+{
+    static std::vector<std::weak_ptr<CALayer>> layers;
+    return layers;
+}
+
 std::uint32_t seedBelow(std::uint32_t seed, std::size_t index)
 {
     return (seed ^ std::uint32_t(index + 1)) * 16777619;
@@ -26,11 +32,24 @@ std::uint32_t seedBelow(std::uint32_t seed, std::size_t index)
 
 }
 
+const LayerNodePtr& LayerCommit::commit(CALayer& root)
+{
+    for (const std::weak_ptr<CALayer>& left : std::exchange(layersThatLeft(), {})) {
+        const CALayerPtr layer = left.lock();
+        if (layer && !layer->isShown())
+            forget(*layer);
+    }
+    return commit(root, 0);
+}
+
 const LayerNodePtr& LayerCommit::commit(CALayer& layer, std::uint32_t seed)
 {
     CALayer::Commit& commit = *layer.m_commit;
     if (!commit.changed)
         return commit.node;
+    if (layer.m_needsLayout)
+        layer.layoutSublayers();
+    layer.m_needsLayout = false;
     if (layer.needsDisplay())
         layer.displayIfNeeded();
     commit.changed = false; // from here on a change belongs to the next commit
@@ -58,7 +77,6 @@ const LayerNodePtr& LayerCommit::commit(CALayer& layer, std::uint32_t seed)
     node->record = layer.makeRecord(*node, last.get(), m_time);
 
     commit.node = node;
-    forgetLeft(commit);
     return commit.node;
 }
 
@@ -94,13 +112,10 @@ void LayerCommit::end(CALayer& root)
         forget(root);
 }
 
-void LayerCommit::forgetLeft(CALayer::Commit& commit)
+void LayerCommit::leave(CALayer& layer)
 {
-    for (const std::weak_ptr<CALayer>& left : std::exchange(commit.left, {})) {
-        const CALayerPtr layer = left.lock();
-        if (layer && !layer->isShown())
-            forget(*layer);
-    }
+    if (layer.m_commit->node)
+        layersThatLeft().push_back(layer.weak_from_this());
 }
 
 /// A layer that no tree holds any more does not show. It begins anew when one takes it again.
@@ -115,5 +130,4 @@ void LayerCommit::forget(CALayer& layer)
         forget(*child);
     if (const CALayerPtr mask = layer.mask())
         forget(*mask);
-    forgetLeft(commit);
 }

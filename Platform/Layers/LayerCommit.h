@@ -11,7 +11,6 @@ struct CALayer::Commit {
     LayerNodePtr node; ///< as last committed; null while the layer does not show
     bool changed = true; ///< this layer or one below, since then
     int trees = 0; ///< how many trees have this layer as their root
-    std::vector<std::weak_ptr<CALayer>> left; ///< layers taken out since then
 };
 
 /// One commit of a tree. Subtrees without a change keep their nodes and cost nothing.
@@ -24,17 +23,18 @@ public:
         , m_live(live)
     {
     }
-    const LayerNodePtr& commit(CALayer& root) { return commit(root, 0); }
+    const LayerNodePtr& commit(CALayer& root);
 
     /// A tree begins or ceases to show `root`.
     static void begin(CALayer& root);
     static void end(CALayer& root);
+    /// A layer was taken out. If no tree has taken it again by the next commit, it has ceased to show.
+    static void leave(CALayer& layer);
 
 private:
     const LayerNodePtr& commit(CALayer& layer, std::uint32_t seed);
     void commitAnimations(CALayer::Commit& commit, LayerNode& node) const;
     static void forget(CALayer& layer);
-    static void forgetLeft(CALayer::Commit& commit);
 
     double m_time;
     bool m_live;

@@ -38,6 +38,17 @@ void LayerTree::commit(double time)
         onChange();
 }
 
+Frame LayerTree::frame(double time) const
+{
+    return Frame(m_committed, time, m_size, m_scale);
+}
+
+QImage LayerTree::picture()
+{
+    commit();
+    return frame(m_peers->now()).picture();
+}
+
 double LayerTree::nextChange(double time) const
 {
     return m_committed ? ::nextChange(*m_committed, time) : std::numeric_limits<double>::infinity();

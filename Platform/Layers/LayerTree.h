@@ -24,7 +24,7 @@ public:
     const LayerNodePtr& committed() const { return m_committed; }
     /// What shows at `time`, ready to be painted; any moment from the last commit on, in any order.
     Frame frame(double time) const;
-    /// The picture at the clock's present time.
+    /// Commits, and makes the picture at the clock's present time.
     QImage picture();
 
     /// When the picture changes next by itself, from `time` on: `time` while something moves, infinity at rest.

@@ -76,6 +76,7 @@ void LayerView::followSize()
     } else {
         m_tree = std::make_unique<LayerTree>(m_root, size, scale);
         m_tree->onChange = [this] { pictureChanged(); };
+        m_tree->dropsFinished = true;
     }
     pictureChanged();
 }

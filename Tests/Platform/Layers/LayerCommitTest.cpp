@@ -235,3 +235,24 @@ TEST_F(LayerCommitTest, oldNodesAndFinishedAnimationsAreLetGo)
     EXPECT_LE(std::ranges::count_if(nodes, [](const auto& node) { return !node.expired(); }), 2);
     EXPECT_LE(tree.committed()->children[0]->animations.size(), 8);
 }
+
+TEST_F(LayerCommitTest, aKindMayPlaceItsSublayersBeforeTheyAreCommitted)
+{
+    class Row final : public CALayer {
+        void layoutSublayers() override
+        {
+            for (std::size_t i = 0; i < sublayers().size(); ++i)
+                sublayers()[i]->setPosition({double(i) * bounds().width() / double(sublayers().size()), 0});
+        }
+    };
+    const auto row = std::make_shared<Row>();
+    root->addSublayer(row);
+    row->addSublayer(std::make_shared<CALayer>());
+    row->addSublayer(std::make_shared<CALayer>());
+    row->setFrame({0, 0, 100, 10});
+    clock->advance(1);
+    EXPECT_EQ(row->sublayers()[1]->shownValue("position.x"), LayerValue(50));
+    const LayerNodePtr before = tree.committed();
+    clock->advance(1);
+    EXPECT_EQ(tree.committed(), before);
+}
