@@ -1,9 +1,8 @@
 #include "Layers/Frame.h"
 
 #include "Core/Fatal.h"
-#include "Core/Parallel.h"
 #include "Layers/FrameBuilder.h"
-#include "Layers/Painting/DisplayList.h"
+#include "Layers/Painting/ListPicture.h"
 
 Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale)
     : m_size(std::ceil(size.width * scale), std::ceil(size.height * scale))
@@ -26,18 +25,11 @@ void Frame::paint(QImage& target, int bands) const
     const bool isOpaque = target.format() == QImage::Format_RGB32;
     Platform::require(target.size() == m_size && (isOpaque || target.format() == QImage::Format_ARGB32_Premultiplied),
         "A frame paints on pictures of its own size, RGB32 or premultiplied ARGB32.");
-    constexpr int rows = 32;
-    const int count = bands > 0 ? bands : (m_size.height() + rows - 1) / rows;
-    const std::ptrdiff_t stride = target.bytesPerLine() / std::ptrdiff_t(sizeof(QRgb));
-    auto* const pixels = reinterpret_cast<QRgb*>(target.bits());
-    Platform::inParallel(count, [&](int band) {
-        const int top = m_size.height() * band / count, bottom = m_size.height() * (band + 1) / count;
-        const Canvas canvas{pixels + top * stride, stride, {0, top, m_size.width(), bottom}};
-        for (int y = top; y < bottom; ++y)
-            std::fill_n(canvas.at(0, y), m_size.width(), isOpaque ? 0xff000000 : 0);
-        if (m_list)
-            ::paint(*m_list, {}, canvas);
-    });
+    const QRgb background = isOpaque ? 0xff000000 : 0;
+    if (m_list)
+        paintOnAllCores(*m_list, {}, Canvas(target, {0, 0, m_size.width(), m_size.height()}), background, bands);
+    else
+        target.fill(background);
 }
 
 QImage Frame::picture() const

@@ -1,9 +1,13 @@
 #include "Layers/FrameBuilder.h"
 
+#include "Core/Fatal.h"
 #include "Layers/LayerGeometry.h"
 #include "Layers/LayerOutline.h"
-#include "Layers/Painting/DisplayList.h"
+#include "Layers/Painting/DepthOrder.h"
 #include "Layers/Painting/Halves.h"
+#include "Layers/Painting/ListPicture.h"
+
+#include <numbers>
 
 /// A layer about to be added, with the place of its superlayer.
 struct FrameBuilder::Child {
@@ -18,20 +22,9 @@ namespace {
 /// Whether an animation changes where the layer or its sublayers lie.
 bool isMoving(const CAAnimation& animation)
 {
-    const auto changesPlace = [](const KeyPath& path) {
-        const LayerPropertyInfo* const places[]{&CALayer::positionKey, &CALayer::transformKey, &CALayer::boundsKey,
-            &CALayer::anchorPointKey, &CALayer::zPositionKey, &CALayer::sublayerTransformKey};
-        return std::find(std::begin(places), std::end(places), &path.property()) != std::end(places);
-    };
-    if (const auto* basic = std::get_if<CABasicAnimation>(&animation))
-        return changesPlace(basic->keyPath);
-    if (const auto* spring = std::get_if<CASpringAnimation>(&animation))
-        return changesPlace(spring->keyPath);
-    if (const auto* keyframes = std::get_if<CAKeyframeAnimation>(&animation))
-        return changesPlace(keyframes->keyPath);
-    if (const auto* group = std::get_if<CAAnimationGroup>(&animation))
-        return std::any_of(group->animations.begin(), group->animations.end(), isMoving);
-    return false;
+    const LayerPropertyInfo* const places[]{&CALayer::positionKey, &CALayer::transformKey, &CALayer::boundsKey,
+        &CALayer::anchorPointKey, &CALayer::zPositionKey, &CALayer::sublayerTransformKey};
+    return std::ranges::any_of(places, [&](const LayerPropertyInfo* place) { return concerns(animation, *place); });
 }
 
 bool isMoving(const LayerNode& node, double time)
@@ -70,6 +63,33 @@ PicturePaint paintOf(const CGImage& picture, double reduction, ContentsFilter en
         paint.share = steps;
     }
     return paint;
+}
+
+/// A picture of a list in its place in that list, or `moved` from there.
+PaintedShape shapeOf(const ListPicture& picture, CGPoint moved = {})
+{
+    const QTransform toPicture = QTransform::fromTranslate(-moved.x, -moved.y) * picture.fromList();
+    const CGRect area(0, 0, picture.area.width(), picture.area.height());
+    return {
+        .outline = Outline(CGPath::rect(area), toPicture.inverted()),
+        .paint = PicturePaint{.picture = picture.picture, .toPicture = toPicture},
+    };
+}
+
+/// From where the new picture comes, in pixels with y down.
+CGPoint directionOf(CATransition::From side)
+{
+    switch (side) {
+    case CATransition::From::right:
+        return {1, 0};
+    case CATransition::From::left:
+        return {-1, 0};
+    case CATransition::From::top:
+        return {0, -1};
+    case CATransition::From::bottom:
+        return {0, 1};
+    }
+    Platform::fatal("A transition comes from one of four sides.");
 }
 
 /// Whether pixels are as large as those that they are drawn on, and upright.
@@ -142,6 +162,35 @@ void FrameBuilder::radialGradient(const CGPath& area, const CGGradient& gradient
     const auto pixel = [this](const CGColor& color) { return qPremultiply(tinted(color).toQColor().rgba()); };
     addArea(area, FillRule::winding,
         {.paint = GradientPaint{colorTable(gradient, pixel), m_place.toPixels.inverted() * toCircle, true}});
+}
+
+void FrameBuilder::particles(const CGImage& picture, std::vector<Particle> particles, bool additive)
+{
+    if (!picture || particles.empty())
+        return;
+    PaintedParticles painted{.sizes = {picture}, .blend = additive ? Pixels::Blend::add : Pixels::Blend::over};
+    double smallest = std::numeric_limits<double>::infinity();
+    for (const auto& [center, scale, angle, color] : particles) {
+        const auto toPixels = [this](CGPoint point) {
+            const QPointF pixel = m_place.toPixels.map(point);
+            return CGPoint{pixel.x(), pixel.y()};
+        };
+        const CGPoint middle = toPixels(center);
+        const auto way = [&](double length, double angle) {
+            return toPixels(center + CGPoint{std::cos(angle), std::sin(angle)} * length) - middle;
+        };
+        const double down = m_place.isFlipped ? angle + std::numbers::pi / 2 : angle - std::numbers::pi / 2;
+        painted.particles.push_back(
+            {middle, way(scale * picture.width(), angle), way(scale * picture.height(), down), tinted(color)});
+        smallest = std::min(smallest, scale * deviceScale());
+    }
+    for (; smallest < 0.7; smallest *= 2) {
+        if (const CGImage half = halved(painted.sizes.back()))
+            painted.sizes.push_back(half);
+        else
+            break;
+    }
+    m_list->add(std::move(painted));
 }
 
 void FrameBuilder::picture(const CGImage& picture, const CGRect& rect, ContentsFilter enlarged, ContentsFilter reduced)
@@ -281,23 +330,62 @@ void FrameBuilder::addWithDepth(const LayerNode& node, const LayerValues& shown,
     m_planes = &planes;
     node.kind->show(node, shown, time, *this);
     m_planes = nullptr;
-    for (const Child& plane : planes)
-        add(plane);
+
+    std::vector<std::pair<StandingPlane, const Child*>> ordered;
+    for (const Child& child : planes) {
+        const StandingPlane plane(
+            child.shown.get(CALayer::boundsKey), placeInSuperlayer(child.shown).then(child.parent.toPlane));
+        auto place = ordered.end();
+        while (place != ordered.begin() && plane.isBehind(std::prev(place)->first))
+            --place;
+        ordered.insert(place, {plane, &child});
+    }
+    for (const auto& [plane, child] : ordered)
+        add(*child);
 }
 
 void FrameBuilder::addPlane(const LayerNode& node, const LayerValues& shown, double time, double opacity)
 {
-    if (opacity == 1 && !node.mask) {
-        addLook(node, shown, time);
+    const bool isRasterized = shown.get(CALayer::shouldRasterizeKey);
+    if (opacity == 1 && !isRasterized) {
+        addFinished(node, shown, time);
         return;
     }
-    PaintedGroup picture = collected([&](PaintedGroup& group) {
-        addLook(node, shown, time);
-        if (node.mask)
-            group.mask = collected([&](PaintedGroup&) { addMask(*node.mask, time); }).content;
+    PaintedGroup picture = collected([&](PaintedGroup&) {
+        if (isRasterized)
+            addRasterized(node, shown, time);
+        else
+            addFinished(node, shown, time);
     });
     picture.opacity = opacity;
+    picture.fadesInParts = !shown.get(CALayer::allowsGroupOpacityKey);
     m_list->add(std::move(picture));
+}
+
+/// The look with its shadow, and of both what the mask leaves.
+void FrameBuilder::addFinished(const LayerNode& node, const LayerValues& shown, double time)
+{
+    const auto addWithShadow = [&] {
+        if (shown.get(CALayer::shadowOpacityKey) <= 0) {
+            addTransition(node, shown, time);
+            return;
+        }
+        PaintedGroup look = collected([&](PaintedGroup&) { addTransition(node, shown, time); });
+        m_list->add(collected([&](PaintedGroup& group) {
+            if (shown.get(CALayer::masksToBoundsKey))
+                group.clip = Outline(outlineOf(shown), m_place.toPixels);
+            addShadow(look.content, shown);
+        }));
+        m_list->add(std::move(look));
+    };
+    if (!node.mask) {
+        addWithShadow();
+        return;
+    }
+    m_list->add(collected([&](PaintedGroup& group) {
+        addWithShadow();
+        group.mask = collected([&](PaintedGroup&) { addMask(*node.mask, time); }).content;
+    }));
 }
 
 void FrameBuilder::addMask(const LayerNode& mask, double time)
@@ -307,6 +395,99 @@ void FrameBuilder::addMask(const LayerNode& mask, double time)
     place.planeToPixels = m_place.toPixels;
     place.tint = CGColor::white();
     add({&mask, mask.shown(time), time, place});
+}
+
+/// `look` is what the layer shows, in a list whose origin is that of the layer.
+void FrameBuilder::addShadow(const std::shared_ptr<const DisplayList>& look, const LayerValues& shown)
+{
+    std::shared_ptr<const DisplayList> caster = look;
+    if (const auto path = shown.get(CALayer::shadowPathKey)) {
+        auto area = std::make_shared<DisplayList>();
+        area->add({.outline = Outline(*path, m_place.toPixels), .paint = CGColor::black()});
+        caster = area;
+    }
+    if (caster->items.empty())
+        return;
+    const ListPicture shadow = shadowOf(caster, std::max(0.0, shown.get(CALayer::shadowRadiusKey)) * deviceScale());
+    const CGSize offset = shown.get(CALayer::shadowOffsetKey);
+    const QPointF moved = m_place.toPixels.map(QPointF(offset.width, offset.height)) - m_place.toPixels.map(QPointF());
+    const CGColor color = shown.get(CALayer::shadowColorKey);
+
+    PaintedShape shape = shapeOf(shadow, {moved.x(), moved.y()});
+    std::get<PicturePaint>(shape.paint).tint
+        = tinted(color.withAlpha(color.alpha * shown.get(CALayer::shadowOpacityKey)));
+    m_list->add(std::move(shape));
+}
+
+/// A bitmap of all that belongs to the layer, taken before its own transform.
+void FrameBuilder::addRasterized(const LayerNode& node, const LayerValues& shown, double time)
+{
+    const double scale = shown.get(CALayer::rasterizationScaleKey);
+    if (scale <= 0)
+        return;
+    const Place place = m_place;
+    m_place
+        = {.toPixels = QTransform::fromScale(scale, place.isFlipped ? scale : -scale), .isFlipped = place.isFlipped};
+    const PaintedGroup content = collected([&](PaintedGroup&) { addFinished(node, shown, time); });
+    m_place = place;
+    if (content.content->items.empty())
+        return;
+    const auto [picture, area, unused] = pictureOf(content.content);
+    const double y = place.isFlipped ? area.top : -area.bottom;
+    const CGRect rect(area.left / scale, y / scale, area.width() / scale, area.height() / scale);
+    addTextured(picture, rect, ContentsFilter::nearest, ContentsFilter::linear, !place.isMoving);
+}
+
+/// The look, and while a transition runs that of the time before as well.
+void FrameBuilder::addTransition(const LayerNode& node, const LayerValues& shown, double time)
+{
+    const CommittedAnimation* committed = nullptr;
+    double part = 1;
+    for (const auto& animation : node.animations) {
+        const auto* transition = std::get_if<CATransition>(&animation->animation);
+        const auto partNow = transition && animation->before ? partAt(transition->timing, time) : std::nullopt;
+        if (partNow) {
+            committed = animation.get();
+            part = *partNow;
+        }
+    }
+    if (!committed || part >= 1) {
+        addLook(node, shown, time);
+        return;
+    }
+
+    m_list->add(collected([&](PaintedGroup& group) {
+        const LayerNode& nodeBefore = *committed->before;
+        const PaintedGroup before = collected([&](PaintedGroup&) {
+            addTransition(nodeBefore, nodeBefore.shown(committed->beforeTime), committed->beforeTime);
+        });
+        PaintedShape old = shapeOf(pictureOf(before.content));
+        PaintedGroup now = collected([&](PaintedGroup&) { addLook(node, shown, time); });
+        const auto& transition = std::get<CATransition>(committed->animation);
+        if (transition.type == CATransition::Type::fade) {
+            group.isMixture = true;
+            old.opacity = 1 - part;
+            now.opacity = part;
+            m_list->add(std::move(old));
+            m_list->add(std::move(now));
+            return;
+        }
+        // Both sides move by as much as the layer is large, or by what they show when it has no size.
+        const CGRect bounds = shown.get(CALayer::boundsKey);
+        Outline area(CGPath::rect(bounds), m_place.toPixels);
+        const CGRect box = bounds.isEmpty() ? before.content->box.united(now.content->box) : area.box;
+        if (!bounds.isEmpty())
+            group.clip = std::move(area);
+        const CGPoint direction = directionOf(transition.subtype);
+        const auto moved = [&](double part) {
+            return CGPoint{std::round(direction.x * box.width() * part), std::round(direction.y * box.height() * part)};
+        };
+        now.origin = moved(1 - part);
+        m_list->add(std::move(now));
+        PaintedGroup leaving = collected([&](PaintedGroup&) { m_list->add(std::move(old)); });
+        leaving.origin = now.origin - moved(1);
+        m_list->add(std::move(leaving));
+    }));
 }
 
 /// Background, contents, sublayers and, above them, the border.

@@ -64,7 +64,11 @@ private:
     void addChildren(const LayerNode& node, const LayerValues& shown, double time, const CATransform3D& moved);
     void addWithDepth(const LayerNode& node, const LayerValues& shown, double time);
     void addPlane(const LayerNode& node, const LayerValues& shown, double time, double opacity);
+    void addFinished(const LayerNode& node, const LayerValues& shown, double time);
+    void addRasterized(const LayerNode& node, const LayerValues& shown, double time);
+    void addShadow(const std::shared_ptr<const DisplayList>& list, const LayerValues& shown);
     void addMask(const LayerNode& mask, double time);
+    void addTransition(const LayerNode& node, const LayerValues& shown, double time);
     void addLook(const LayerNode& node, const LayerValues& shown, double time);
     void addContents(const LayerValues& shown);
     void addBorder(const LayerValues& shown);

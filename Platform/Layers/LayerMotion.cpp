@@ -259,6 +259,12 @@ CAAnimation settled(CAAnimation animation, double time, double duration)
     return animation;
 }
 
+std::optional<double> partAt(const AnimationTiming& timing, double time)
+{
+    const std::optional<Moment> moment = momentAt(timing, time, false);
+    return moment ? std::optional(moment->part) : std::nullopt;
+}
+
 double endOf(const CommittedAnimation& animation)
 {
     return endOf(animation.animation.timing());

@@ -56,6 +56,8 @@ struct LayerNode {
 CAAnimation settled(CAAnimation animation, double time, double duration);
 /// Whether it changes `property` or a component of it.
 bool concerns(const CAAnimation& animation, const LayerPropertyInfo& property);
+/// How far through its duration an animation shows itself at `time`, from 0 to 1 and bent by its curve, if it does.
+std::optional<double> partAt(const AnimationTiming& timing, double time);
 /// When the animation is over; infinity if never. What it is told to hold shows on.
 double endOf(const CommittedAnimation& animation);
 

@@ -48,26 +48,52 @@ struct PaintedShape {
     bool operator==(const PaintedShape&) const = default;
 };
 
-/// Things that belong together. With an opacity, a clip or a mask they become one picture first.
+/// Things that belong together. With an opacity, a clip or a mask they become one picture first, unless that looks the
+/// same.
 struct PaintedGroup {
     std::shared_ptr<const DisplayList> content{};
     CGPoint origin{}; ///< where the content's origin lies in the list that holds the group
     double opacity = 1;
     std::optional<Outline> clip{}; ///< in the content's coordinates
     std::shared_ptr<const DisplayList> mask{}; ///< whose alpha counts; in the content's coordinates too
+    bool fadesInParts = false;
+    bool isMixture = false; ///< each item adds itself to those below instead of covering them
+
+    bool operator==(const PaintedGroup& other) const;
+};
+
+/// Pictures that fly about, each around its own middle.
+struct PaintedParticles {
+    struct Particle {
+        CGPoint center{};
+        CGPoint acrossPicture{}; ///< from its left edge to its right one
+        CGPoint downPicture{};
+        CGColor tint{};
+
+        bool operator==(const Particle&) const = default;
+    };
+    std::vector<CGImage> sizes{}; ///< the picture, and smaller ones as far as they are needed, each half the one before
+    std::vector<Particle> particles{};
+    Pixels::Blend blend = Pixels::Blend::over;
+
+    bool operator==(const PaintedParticles&) const = default;
 };
 
 /// What a frame consists of: things to paint, one above the other, in pixels with y down. Depends on no layer.
 struct DisplayList {
     struct Item {
-        CGRect box;
-        std::variant<PaintedShape, PaintedGroup> what;
+        CGRect box{};
+        std::variant<PaintedShape, PaintedGroup, PaintedParticles> what{};
+
+        bool operator==(const Item&) const = default;
     };
     std::vector<Item> items{};
     CGRect box = CGRect::null();
 
+    bool operator==(const DisplayList&) const = default;
     void add(PaintedShape shape);
     void add(PaintedGroup group);
+    void add(PaintedParticles particles);
     /// Whether nothing in it lies above anything else, so that it fades the same in parts and as one picture.
     bool isFlat() const;
 };
@@ -78,9 +104,29 @@ struct Canvas {
     std::ptrdiff_t stride = 0; ///< in pixels
     PixelRect area{};
 
+    /// The whole of `image`, which has 32 bits a pixel, as `area` of something.
+    Canvas(QImage& image, const PixelRect& area);
+    Canvas(QRgb* pixels, std::ptrdiff_t stride, const PixelRect& area)
+        : pixels(pixels)
+        , stride(stride)
+        , area(area)
+    {
+    }
     Canvas part(const PixelRect& rect) const { return {at(rect.left, rect.top), stride, rect}; }
     QRgb* at(int x, int y) const { return pixels + (y - area.top) * stride + (x - area.left); }
 };
 
-/// Paints on the calling thread, over what `canvas` holds. `opacity` is that of each item.
-void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, double opacity = 1);
+/// How things go down on a canvas.
+struct Ink {
+    double opacity = 1;
+    Pixels::Blend blend = Pixels::Blend::over;
+
+    /// The same for one of several things.
+    Ink with(double part, Pixels::Blend own = Pixels::Blend::over) const
+    {
+        return {opacity * part, blend == Pixels::Blend::over ? own : blend};
+    }
+};
+
+/// Paints each item with `ink` on the calling thread, over what `canvas` holds.
+void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink = {});

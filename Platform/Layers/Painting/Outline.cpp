@@ -7,6 +7,9 @@ constexpr double flatness = 0.1;
 /// The plane that cuts off what comes too near to the eye of a perspective; at 1 things have their own size.
 constexpr double nearest = 1.0 / 64;
 
+/// Pixels further away than anything that could show.
+constexpr double farthest = 1 << 24;
+
 struct Homogeneous {
     double x, y, w;
 };
@@ -18,6 +21,7 @@ public:
         , m_transform(transform)
         , m_perspective(!transform.isAffine())
     {
+        m_points.clear();
     }
 
     void add(const CGPath& path)
@@ -66,8 +70,9 @@ private:
         // The second differences bound how far a chord lies off the curve.
         const Homogeneous a = map(from), b = map(control1), c = map(control2), d = map(end);
         const double w = std::max(nearest, std::min({a.w, b.w, c.w, d.w}));
-        const double bend = std::max(std::hypot(a.x - 2 * b.x + c.x, a.y - 2 * b.y + c.y),
-                                std::hypot(b.x - 2 * c.x + d.x, b.y - 2 * c.y + d.y))
+        const auto square = [](double x, double y) { return x * x + y * y; };
+        const double bend = std::sqrt(std::max(square(a.x - 2 * b.x + c.x, a.y - 2 * b.y + c.y),
+                                square(b.x - 2 * c.x + d.x, b.y - 2 * c.y + d.y)))
             / w;
         const int count = std::clamp(int(std::ceil(std::sqrt(0.75 * bend / flatness))), 1, 256);
         for (int i = 1; i < count; ++i) {
@@ -84,8 +89,8 @@ private:
         if (m_points.size() > 1) {
             if (m_perspective)
                 cutAtNearest();
-            for (std::size_t i = 0; i < m_points.size(); ++i)
-                addEdge(m_points[i], m_points[i + 1 < m_points.size() ? i + 1 : 0]);
+            if (!m_points.empty())
+                addEdges();
         }
         m_points.clear();
     }
@@ -109,19 +114,35 @@ private:
         m_points.swap(kept);
     }
 
-    void addEdge(const Homogeneous& a, const Homogeneous& b)
+    void addEdges()
     {
-        const Outline::Edge edge{float(a.x / a.w), float(a.y / a.w), float(b.x / b.w), float(b.y / b.w)};
-        m_outline.box = m_outline.box.united(CGRect::between({edge.x0, edge.y0}, {edge.x1, edge.y1}));
-        if (edge.y0 != edge.y1)
-            m_outline.edges.push_back(edge);
+        std::vector<Outline::Edge>& edges = m_outline.edges;
+        edges.reserve(edges.size() + m_points.size());
+        const auto pixel = [](const Homogeneous& p) {
+            return CGPoint{std::clamp(p.x / p.w, -farthest, farthest), std::clamp(p.y / p.w, -farthest, farthest)};
+        };
+        CGPoint low = pixel(m_points.back()), high = low, from = low;
+        for (const Homogeneous& point : m_points) {
+            const CGPoint to = pixel(point);
+            if (std::isnan(to.x) || std::isnan(to.y))
+                continue;
+            low = {std::min(low.x, to.x), std::min(low.y, to.y)};
+            high = {std::max(high.x, to.x), std::max(high.y, to.y)};
+            const Outline::Edge edge{float(from.x), float(from.y), float(to.x), float(to.y)};
+            if (edge.y0 != edge.y1)
+                edges.push_back(edge);
+            from = to;
+        }
+        m_outline.box = m_outline.box.united(CGRect::between(low, high));
     }
 
     Outline& m_outline;
     const QTransform& m_transform;
     const bool m_perspective;
-    std::vector<Homogeneous> m_points;
+    static thread_local std::vector<Homogeneous> m_points; ///< of the current subpath; keeps its memory
 };
+
+thread_local std::vector<Homogeneous> Flattener::m_points;
 
 }
 
@@ -129,8 +150,7 @@ PixelRect Placement::pixels(const CGRect& box) const
 {
     if (box.isNull())
         return {};
-    constexpr double far = 1 << 24;
-    const auto edge = [far](double value) { return int(std::clamp(value, -far, far)); };
+    const auto edge = [](double value) { return int(std::clamp(value, -farthest, farthest)); };
     return {edge(std::floor(box.minX() * scale + x)), edge(std::floor(box.minY() * scale + y)),
         edge(std::ceil(box.maxX() * scale + x)), edge(std::ceil(box.maxY() * scale + y))};
 }

@@ -1,4 +1,5 @@
 #include "Layers/Painting/DisplayList.h"
+#include "Layers/Painting/Particles.h"
 #include "Layers/Painting/Scanner.h"
 #include "Layers/Painting/Shader.h"
 
@@ -50,31 +51,33 @@ Placement onWholePixels(const Placement& placement, const CGRect& box)
     return {placement.x + std::round(x) - x, placement.y + std::round(y) - y, placement.scale};
 }
 
-void paintShape(const PaintedShape& shape, Placement placement, const Canvas& canvas, double opacity)
+void paintShape(const PaintedShape& shape, Placement placement, const Canvas& canvas, Ink ink)
 {
     if (shape.isOnWholePixels && placement.scale == 1)
         placement = onWholePixels(placement, shape.outline.box);
     if (const auto* color = std::get_if<CGColor>(&shape.paint)) {
-        const QRgb pixel = qPremultiply(color->withAlpha(color->alpha * opacity).toQColor().rgba());
+        const QRgb pixel = qPremultiply(color->withAlpha(color->alpha * ink.opacity).toQColor().rgba());
         scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
-            Pixels::fill(canvas.at(x, y), count, part == 255 ? pixel : Pixels::scaled(pixel, part), shape.blend);
+            Pixels::fill(canvas.at(x, y), count, part == 255 ? pixel : Pixels::scaled(pixel, part), ink.blend);
         });
         return;
     }
-    const unsigned strength = byte(opacity);
+    const unsigned strength = byte(ink.opacity);
     Shader shader(shape.paint, placement);
     scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
         part = Pixels::product(part, strength);
         for (const int end = x + count; x < end; x += Shader::longest)
-            Pixels::draw(canvas.at(x, y), shader.row(x, y, std::min(end - x, Shader::longest)), part, shape.blend);
+            Pixels::draw(canvas.at(x, y), shader.row(x, y, std::min(end - x, Shader::longest)), part, ink.blend);
     });
 }
 
-void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas& canvas, double opacity)
+void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas& canvas, Ink ink)
 {
     const Placement placement = outer.moved(group.origin.x, group.origin.y);
-    if (!group.clip && !group.mask && (opacity == 1 || group.content->isFlat())) {
-        paint(*group.content, placement, canvas, opacity);
+    const bool isWhole = !group.mask && !group.isMixture;
+    const bool isPlain = ink.opacity == 1 && ink.blend == Pixels::Blend::over;
+    if (isWhole && !group.clip && (isPlain || group.fadesInParts || group.content->isFlat())) {
+        paint(*group.content, placement, canvas, ink);
         return;
     }
     PixelRect area = canvas.area.intersected(placement.pixels(group.content->box));
@@ -84,14 +87,14 @@ void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas&
         area = area.intersected(placement.pixels(group.mask->box));
     if (area.isEmpty())
         return;
-    if (group.clip && !group.mask && opacity == 1 && group.clip->isOnWholePixels(placement)) {
+    if (isWhole && isPlain && group.clip->isOnWholePixels(placement)) {
         paint(*group.content, placement, canvas.part(area));
         return;
     }
 
     Buffer buffer(area);
     const Canvas picture = buffer.canvas();
-    paint(*group.content, placement, picture);
+    paint(*group.content, placement, picture, {1, group.isMixture ? Pixels::Blend::add : Pixels::Blend::over});
     const auto rowOf = [](const Canvas& from, int x, int y, int count) {
         return std::span<const QRgb>(from.at(x, y), std::size_t(count));
     };
@@ -101,19 +104,29 @@ void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas&
         for (int y = area.top; y < area.bottom; ++y)
             Pixels::mask(picture.at(area.left, y), rowOf(maskBuffer.canvas(), area.left, y, area.width()));
     }
-    const unsigned strength = byte(opacity);
+    const unsigned strength = byte(ink.opacity);
     if (group.clip) {
         scanner().scan(*group.clip, placement, area, [&](int x, int y, int count, unsigned part) {
-            Pixels::draw(
-                canvas.at(x, y), rowOf(picture, x, y, count), Pixels::product(part, strength), Pixels::Blend::over);
+            Pixels::draw(canvas.at(x, y), rowOf(picture, x, y, count), Pixels::product(part, strength), ink.blend);
         });
     } else {
         for (int y = area.top; y < area.bottom; ++y)
-            Pixels::draw(
-                canvas.at(area.left, y), rowOf(picture, area.left, y, area.width()), strength, Pixels::Blend::over);
+            Pixels::draw(canvas.at(area.left, y), rowOf(picture, area.left, y, area.width()), strength, ink.blend);
     }
 }
 
+}
+
+Canvas::Canvas(QImage& image, const PixelRect& area)
+    : Canvas(reinterpret_cast<QRgb*>(image.bits()), image.bytesPerLine() / std::ptrdiff_t(sizeof(QRgb)), area)
+{
+}
+
+bool PaintedGroup::operator==(const PaintedGroup& other) const
+{
+    const auto isSame = [](const auto& a, const auto& b) { return a == b || (a && b && *a == *b); };
+    return origin == other.origin && isMixture == other.isMixture && fadesInParts == other.fadesInParts
+        && opacity == other.opacity && clip == other.clip && isSame(content, other.content) && isSame(mask, other.mask);
 }
 
 void DisplayList::add(PaintedShape shape)
@@ -141,6 +154,18 @@ void DisplayList::add(PaintedGroup group)
     items.push_back({area, std::move(group)});
 }
 
+void DisplayList::add(PaintedParticles particles)
+{
+    CGRect area = CGRect::null();
+    for (const auto& [center, across, down, tint] : particles.particles) {
+        constexpr double edge = 2; // the outermost pixels fade over one of their own, halves have larger ones
+        const CGSize size{std::abs(across.x) + std::abs(down.x), std::abs(across.y) + std::abs(down.y)};
+        area = area.united(CGRect::around(center, {size.width * edge + edge, size.height * edge + edge}));
+    }
+    box = box.united(area);
+    items.push_back({area, std::move(particles)});
+}
+
 bool DisplayList::isFlat() const
 {
     constexpr std::size_t most = 12;
@@ -155,14 +180,16 @@ bool DisplayList::isFlat() const
     return true;
 }
 
-void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, double opacity)
+void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink)
 {
     for (const DisplayList::Item& item : list.items) {
         if (placement.pixels(item.box).intersected(canvas.area).isEmpty())
             continue;
         if (const auto* shape = std::get_if<PaintedShape>(&item.what))
-            paintShape(*shape, placement, canvas, shape->opacity * opacity);
+            paintShape(*shape, placement, canvas, ink.with(shape->opacity, shape->blend));
         else if (const auto* group = std::get_if<PaintedGroup>(&item.what))
-            paintGroup(*group, placement, canvas, group->opacity * opacity);
+            paintGroup(*group, placement, canvas, ink.with(group->opacity));
+        else if (const auto* particles = std::get_if<PaintedParticles>(&item.what))
+            paintParticles(*particles, placement, canvas, ink.with(1, particles->blend));
     }
 }

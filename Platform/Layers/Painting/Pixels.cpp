@@ -108,7 +108,9 @@ void mask(QRgb* row, std::span<const QRgb> mask)
 
 void tint(std::span<QRgb> row, QRgb color)
 {
-    const unsigned alpha = qAlpha(color), red = qRed(color), green = qGreen(color), blue = qBlue(color);
+    // The color's own alpha lies on all channels of a premultiplied pixel.
+    const QRgb parts = qPremultiply(color);
+    const unsigned alpha = qAlpha(parts), red = qRed(parts), green = qGreen(parts), blue = qBlue(parts);
     for (QRgb& pixel : row) {
         pixel = qRgba(product(qRed(pixel), red), product(qGreen(pixel), green), product(qBlue(pixel), blue),
             product(qAlpha(pixel), alpha));

@@ -26,6 +26,16 @@ inline QRgb over(QRgb top, QRgb below)
     return top + scaled(below, 255 - qAlpha(top));
 }
 
+/// `part` / 256 of the way from one pixel to another.
+inline QRgb mixed(QRgb from, QRgb to, unsigned part)
+{
+    constexpr QRgb two = 0x00ff00ff;
+    const unsigned rest = 256 - part;
+    const QRgb even = ((from & two) * rest + (to & two) * part) >> 8;
+    const QRgb odd = (from >> 8 & two) * rest + (to >> 8 & two) * part;
+    return (even & two) | (odd & ~two);
+}
+
 /// The product of two parts of 255.
 inline unsigned product(unsigned a, unsigned b)
 {
@@ -39,7 +49,7 @@ void fill(QRgb* row, int count, QRgb color, Blend blend);
 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend);
 /// Multiplies each pixel with the alpha of its neighbour in `mask`.
 void mask(QRgb* row, std::span<const QRgb> mask);
-/// Multiplies all channels with those of an opaque colour.
+/// Multiplies with a colour, which is not premultiplied.
 void tint(std::span<QRgb> row, QRgb color);
 
 }

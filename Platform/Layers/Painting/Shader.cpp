@@ -2,16 +2,6 @@
 
 namespace {
 
-/// `part` of 256 of the way from one colour to the other.
-QRgb mixed(QRgb a, QRgb b, unsigned part)
-{
-    constexpr QRgb two = 0x00ff00ff;
-    const unsigned rest = 256 - part;
-    const QRgb even = ((a & two) * rest + (b & two) * part) >> 8;
-    const QRgb odd = (a >> 8 & two) * rest + (b >> 8 & two) * part;
-    return (even & two) | (odd & ~two);
-}
-
 std::optional<QPoint> wholeOffset(const QTransform& transform)
 {
     constexpr double tolerance = 1e-4;
@@ -63,7 +53,7 @@ std::span<const QRgb> Shader::row(int x, int y, int count)
         readPicture(m_picture->smaller.pixels(), m_others.data(), count);
         const unsigned share = std::lround(m_picture->share * 256);
         for (int i = 0; i < count; ++i)
-            m_colors[i] = mixed(m_colors[i], m_others[i], share);
+            m_colors[i] = Pixels::mixed(m_colors[i], m_others[i], share);
     }
     if (m_tint != 0xffffffff)
         Pixels::tint({m_colors.data(), std::size_t(count)}, m_tint);
@@ -123,6 +113,7 @@ void Shader::readPicture(const QImage& pixels, QRgb* out, int count) const
         const int next = std::min(left + 1, right);
         const QRgb* upper = line(top);
         const QRgb* lower = line(std::min(top + 1, bottom));
-        out[i] = mixed(mixed(upper[left], upper[next], partX), mixed(lower[left], lower[next], partX), partY);
+        out[i] = Pixels::mixed(
+            Pixels::mixed(upper[left], upper[next], partX), Pixels::mixed(lower[left], lower[next], partX), partY);
     }
 }

@@ -1,0 +1,281 @@
+#include "Core/MediaClock.h"
+#include "Layers/CAShapeLayer.h"
+#include "Layers/CATransaction.h"
+#include "Layers/CATransformLayer.h"
+#include "Layers/LayerTree.h"
+
+#include <gmock/gmock.h>
+#include <numbers>
+#include <random>
+
+namespace {
+
+const CGColor red = CGColor::rgb(1, 0, 0), green = CGColor::rgb(0, 1, 0), blue = CGColor::rgb(0, 0, 1);
+
+/// A small picture as text: a letter for each pixel, `.` where nothing shows, `?` for a colour between others.
+std::string letters(const QImage& picture)
+{
+    const std::pair<QRgb, char> names[]{{0, '.'}, {0xffff0000, 'R'}, {0xff00ff00, 'G'}, {0xff0000ff, 'B'},
+        {0xff000000, 'K'}, {0xffffffff, 'W'}, {0x80800000, 'r'}, {0x80008000, 'g'}, {0x80000080, 'b'},
+        {0x80000000, 'k'}};
+    std::string text;
+    for (int y = 0; y < picture.height(); ++y) {
+        for (int x = 0; x < picture.width(); ++x) {
+            const QRgb pixel = reinterpret_cast<const QRgb*>(picture.constScanLine(y))[x];
+            const auto name
+                = std::find_if(std::begin(names), std::end(names), [&](auto& n) { return n.first == pixel; });
+            text += name == std::end(names) ? '?' : name->second;
+        }
+        text += y + 1 < picture.height() ? " " : "";
+    }
+    return text;
+}
+
+CALayerPtr box(const CGRect& frame, std::optional<CGColor> color = {})
+{
+    auto layer = std::make_shared<CALayer>();
+    layer->setFrame(frame);
+    layer->setBackgroundColor(color);
+    return layer;
+}
+
+/// A root layer in a picture of a pixel for each point.
+class PainterTest : public testing::Test {
+protected:
+    std::string drawn(CGSize size)
+    {
+        root->setFrame({{}, size});
+        tree.resize(size, 1);
+        tree.commit();
+        return letters(tree.picture());
+    }
+
+    std::shared_ptr<Platform::HandClock> clock = std::make_shared<Platform::HandClock>();
+    Platform::ClockScope scope{clock};
+    CALayerPtr root = box({});
+    LayerTree tree{root, {1, 1}, 1};
+    CATransaction quiet{{.disableActions = true}};
+};
+
+}
+
+TEST_F(PainterTest, drawsByDepthThenPlaceWithTheBorderOnTop)
+{
+    const auto panel = box({0, 0, 4, 4}, blue);
+    panel->setBorder(1, CGColor::black());
+    const auto near = box({0, 2, 2, 2}, red);
+    near->setZPosition(1);
+    panel->addSublayer(near);
+    panel->addSublayer(box({1, 1, 2, 2}, green)); // y up: it reaches below the red one
+    root->addSublayer(panel);
+    EXPECT_EQ(drawn({4, 4}), "KKKK KRGK KGGK KKKK");
+}
+
+TEST_F(PainterTest, fadesASubtreeAsOnePicture)
+{
+    const auto both = box({});
+    both->addSublayer(box({0, 0, 2, 1}, red));
+    both->addSublayer(box({1, 0, 2, 1}, blue));
+    both->setOpacity(0.5);
+    root->addSublayer(both);
+    EXPECT_EQ(drawn({4, 1}), "rbb.");
+    both->set(CALayer::allowsGroupOpacityKey, false);
+    EXPECT_EQ(drawn({4, 1}), "r?b.");
+}
+
+TEST_F(PainterTest, clipsOnlyWhenToldSo)
+{
+    const auto window = box({1, 1, 2, 2});
+    window->addSublayer(box({-1, -1, 2, 2}, red));
+    root->addSublayer(window);
+    EXPECT_EQ(drawn({4, 3}), ".... RR.. RR..");
+    window->setMasksToBounds(true);
+    EXPECT_EQ(drawn({4, 3}), ".... .R.. ....");
+
+    const auto empty = box({3, 0, 0, 0}); // a layer without a size shows what it holds
+    empty->addSublayer(box({0, 0, 1, 1}, green));
+    root->addSublayer(empty);
+    EXPECT_EQ(drawn({4, 3}), ".... .R.. ...G");
+}
+
+TEST_F(PainterTest, masksWithTheMovingAlphaOfASubtree)
+{
+    const auto picture = box({0, 0, 4, 1}, red);
+    const auto mask = box({0, 0, 1, 1});
+    mask->addSublayer(box({0, 0, 1, 1}, CGColor::white()));
+    mask->addSublayer(box({1, 0, 1, 1}, CGColor::black(0.5)));
+    picture->setMask(mask);
+    root->addSublayer(picture);
+    EXPECT_EQ(drawn({4, 1}), "Rr..");
+    mask->add(CABasicAnimation{.keyPath = "position.x", .fromValue = 0.5, .toValue = 4.5, .timing = {.duration = 4}},
+        "slide");
+    tree.commit();
+    EXPECT_EQ(letters(tree.frame(clock->now() + 2).picture()), "..Rr");
+}
+
+TEST_F(PainterTest, throwsShadowsOfTheWholeSubtree)
+{
+    const auto holder = box({1, 2, 1, 1});
+    holder->addSublayer(box({0, 0, 1, 1}, red));
+    holder->addSublayer(box({2, 0, 1, 1}, red));
+    holder->setShadow(CGColor::black(), 1, 0, {0, -1});
+    root->addSublayer(holder);
+    EXPECT_EQ(drawn({5, 3}), ".R.R. .K.K. .....");
+    holder->setShadowPath(CGPath::rect({0, 0, 3, 1}));
+    EXPECT_EQ(drawn({5, 3}), ".R.R. .KKK. .....");
+    holder->setMasksToBounds(true);
+    EXPECT_EQ(drawn({5, 3}), ".R... ..... .....");
+}
+
+TEST_F(PainterTest, standsPicturesUprightWhereverYRuns)
+{
+    QImage pixels(2, 2, QImage::Format_RGB32);
+    pixels.fill(Qt::red);
+    pixels.setPixel(0, 0, 0xff00ff00);
+    const auto picture = box({0, 0, 2, 2});
+    picture->setContents(CGImage(pixels));
+    root->addSublayer(picture);
+    EXPECT_EQ(drawn({3, 3}), "... GR. RR.");
+    root->setGeometryFlipped(true);
+    EXPECT_EQ(drawn({3, 3}), "GR. RR. ...");
+}
+
+TEST_F(PainterTest, showsThePixelsOfARasterizedLayer)
+{
+    const auto slope = std::make_shared<CAShapeLayer>();
+    slope->setBounds({0, 0, 2, 2});
+    slope->setPosition({4, 4});
+    const CGPoint corners[]{{0, 0}, {2, 0}, {0, 2}};
+    slope->setPath(CGPath::lines(corners, true));
+    slope->setTransform(CATransform3D::scale(4, 4));
+    root->addSublayer(slope);
+    EXPECT_EQ(drawn({8, 8}).substr(0, 17), "k....... Kk......");
+    slope->setShouldRasterize(true, 1);
+    const std::string halves = "kkkk.... kkkk.... kkkk.... kkkk.... ", whole = "KKKKkkkk KKKKkkkk KKKKkkkk KKKKkkkk";
+    EXPECT_EQ(drawn({8, 8}), halves + whole);
+    slope->setShouldRasterize(true, 4);
+    EXPECT_EQ(drawn({8, 8}).substr(0, 17), "k....... Kk......");
+}
+
+TEST_F(PainterTest, blendsWhatWasThereWithWhatComes)
+{
+    using Type = CATransition::Type;
+    using From = CATransition::From;
+    const struct {
+        Type type;
+        From from;
+        const char* halfway;
+    } cases[]{
+        {Type::push, From::right, "GW KW"},
+        {Type::push, From::left, "WR WB"},
+        {Type::push, From::top, "WW RG"},
+        {Type::push, From::bottom, "BK WW"},
+        {Type::fade, From::right, "?? ??"},
+    };
+    for (const auto& [type, from, halfway] : cases) {
+        const auto stage = box({0, 0, 2, 2});
+        const auto old = box({});
+        const std::pair<CGPoint, CGColor> pixels[]{
+            {{0, 1}, red}, {{1, 1}, green}, {{0, 0}, blue}, {{1, 0}, CGColor::black()}};
+        for (const auto& [place, color] : pixels)
+            old->addSublayer(box({place, {1, 1}}, color));
+        stage->addSublayer(old);
+        root->removeAllSublayers();
+        root->addSublayer(stage);
+        EXPECT_EQ(drawn({2, 2}), "RG BK");
+
+        // The old layers go in the same turn in which the transition comes.
+        stage->removeAllSublayers();
+        stage->addSublayer(box({0, 0, 2, 2}, CGColor::white()));
+        stage->add(CATransition{type, from, {.duration = 2}}, "change");
+        EXPECT_EQ(drawn({2, 2}), "RG BK");
+        EXPECT_EQ(letters(tree.frame(clock->now() + 1).picture()), halfway);
+        EXPECT_EQ(letters(tree.frame(clock->now() + 2).picture()), "WW WW");
+        EXPECT_EQ(letters(tree.frame(clock->now()).picture()), "RG BK");
+    }
+}
+
+TEST_F(PainterTest, weighsBothSidesOfAFade)
+{
+    const auto stage = box({0, 0, 1, 1}, red);
+    root->addSublayer(stage);
+    EXPECT_EQ(drawn({2, 1}), "R.");
+    stage->setBackgroundColor({});
+    stage->addSublayer(box({1, 0, 1, 1}, green));
+    stage->add(CATransition{.timing = {.duration = 2}}, "change");
+    tree.commit();
+    EXPECT_EQ(letters(tree.frame(clock->now() + 1).picture()), "rg");
+}
+
+TEST_F(PainterTest, paintsPlanesInSpaceBackToFront)
+{
+    const auto stage = box({0, 0, 6, 6});
+    stage->set(CALayer::sublayerTransformKey, CATransform3D::perspective(20));
+    const auto space = std::make_shared<CATransformLayer>();
+    space->setFrame({0, 0, 6, 6});
+    stage->addSublayer(space);
+    root->addSublayer(stage);
+    const auto front = box({2, 2, 2, 2}, red), back = box({2, 2, 2, 2}, blue);
+    front->setTransform(CATransform3D::translation(0, 0, -10));
+    back->setTransform(CATransform3D::translation(0, 0, 10));
+    space->addSublayer(back);
+    space->addSublayer(front);
+    // Ten points before the plane things look twice as large, and the far ones lie hidden.
+    EXPECT_EQ(drawn({6, 6}), "...... .BBBB. .BBBB. .BBBB. .BBBB. ......");
+    space->setTransform(CATransform3D::rotation(std::numbers::pi, 0, 1, 0));
+    EXPECT_EQ(drawn({6, 6}), "...... .RRRR. .RRRR. .RRRR. .RRRR. ......");
+}
+
+/// Everything that a list can hold, in no order.
+CALayerPtr manyThings(unsigned seed)
+{
+    std::mt19937 random(seed);
+    const auto number = [&random](double low, double high) { return low + (high - low) * (random() / 4294967296.0); };
+    const auto color = [&] { return CGColor::rgb(number(0, 1), number(0, 1), number(0, 1), number(0.3, 1)); };
+    QImage pixels(17, 13, QImage::Format_ARGB32_Premultiplied);
+    for (int i = 0; i < 17 * 13; ++i)
+        pixels.setPixelColor(i % 17, i / 17, color().toQColor());
+    const auto root = box({0, 0, 300, 200}, CGColor::white());
+    CALayerPtr parent = root;
+    for (int i = 0; i < 150; ++i) {
+        const auto layer = std::make_shared<CAShapeLayer>();
+        layer->setBounds({0, 0, number(5, 120), number(5, 90)});
+        layer->setPosition({number(0, 300), number(0, 200)});
+        layer->setTransform(CATransform3D::rotation(number(0, 6), number(-0.3, 0.3), number(-0.3, 0.3), 1));
+        layer->setFill(color());
+        layer->setStroke(color());
+        layer->setPath(CGPath::ellipse(layer->bounds().inset(number(0, 2))));
+        layer->setOpacity(number(0, 4));
+        layer->setCornerRadius(number(-5, 10));
+        layer->setMasksToBounds(random() % 3 == 0);
+        if (random() % 4 == 0)
+            layer->setContents(CGImage(pixels));
+        if (random() % 4 == 0)
+            layer->setShadow(color(), number(0, 1), number(0, 12), {number(-5, 5), number(-5, 5)});
+        if (random() % 8 == 0)
+            layer->setMask(box({5, 5, 50, 60}, CGColor::black(0.7)));
+        if (random() % 8 == 0)
+            layer->setShouldRasterize(true, number(0.5, 2));
+        parent->addSublayer(layer);
+        parent = random() % 3 == 0 ? layer : root;
+    }
+    return root;
+}
+
+TEST(Frame, isTheSameInAnyNumberOfBands)
+{
+    const auto clock = std::make_shared<Platform::HandClock>();
+    const Platform::ClockScope scope(clock);
+    for (unsigned seed = 1; seed <= 4; ++seed) {
+        LayerTree tree(manyThings(seed), {300, 200}, 1.37);
+        tree.commit();
+        const Frame frame = tree.frame(clock->now());
+        QImage whole(frame.size(), QImage::Format_RGB32);
+        frame.paint(whole, 1);
+        for (const int bands : {0, 2, 7, 274}) {
+            QImage cut(frame.size(), QImage::Format_RGB32);
+            frame.paint(cut, bands);
+            EXPECT_EQ(whole, cut) << seed << " in " << bands;
+        }
+    }
+}
