@@ -13,6 +13,7 @@ set(CMAKE_CXX_FLAGS "-Wall -Wextra -Wno-maybe-uninitialized -Wno-missing-field-i
 set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 set(CMAKE_CXX_FLAGS_SANITIZE
     "-O1 -g1 -fsanitize=address,undefined -fno-sanitize=vptr -fno-sanitize-recover=all -fno-omit-frame-pointer")
+add_link_options(-fuse-ld=mold)
 add_compile_definitions(QT_NO_KEYWORDS QT_NO_CAST_FROM_BYTEARRAY QT_NO_FOREACH)
 
 find_program(ccache ccache)
