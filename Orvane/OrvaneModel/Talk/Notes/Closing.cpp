@@ -17,8 +17,7 @@ Even the title up there is one of the boxes.
 )"},
 
         {"close", R"(
-Core Animation moves, Core Graphics draws, Core Text sets the letters, and Core Image changes pictures. You have seen
-them at work all along.
+So who has drawn this talk for you? These four. Every slide was made while you were looking at it.
 
 They are what this story is about, and they are also what told it.
 
@@ -56,15 +55,15 @@ give it a place, and leave the rest to it.
 itself. It looks after the place and the size. What happens inside is up to the layers.
 
 # THREE PLATFORMS: the Mac, the iPhone, the iPad
-And since all three platforms have layers, the same slides run on all three of them.
+All three platforms have SwiftUI, and all three have layers. So you can build an app like this for each of them.
 
 - So the newest framework holds the window, and the old ones fill it. You could say that this is the whole talk in one
 picture.
 
-! The talk is shown on a Mac today. Do not offer to show it on a phone.
+! It is the way of building that works on all three. This app was made for one of them.
 
-> The layers are the same on the Mac, the iPhone and the iPad, and so are the slides. The new holds the old, and the old
-does the drawing. That is how the story has gone from the beginning.
+> The Mac, the iPhone and the iPad have both, SwiftUI and layers, and an app can be built like this for each of them.
+The new holds the old, and the old does the drawing. That is how the story has gone from the beginning.
 )"},
 
         {"end", R"(

@@ -19,12 +19,12 @@ You saw dots at the beginning. Here they are again, and now there are lines betw
 
         {"graph", R"(
 # 3 JUNE 2018: a patent drops into a drawer, and gets its stamp
-On 3 June 2018, Apple files a patent. It is a provisional one. That is like a coat on a chair: it keeps your place until
-you are ready.
+On 3 June 2018, Apple files a patent. It is a provisional one. That is like a towel on a deck chair: it keeps your place
+until you come.
 
-- Such a place is kept for one year. And one year later, to the day, Apple announces SwiftUI.
+- The towel may lie there for one year. And one year later, to the day, Apple announces SwiftUI.
 
-! The patent names 3 June 2018 as its priority. That the two days are the same may be chance. Do not explain it.
+! The patent names this day as its priority. That SwiftUI came exactly one year later may be chance.
 
 > On 3 June 2018, Apple files a provisional patent. With that you can say "we were first" before all the papers are in
 order, and you have a year to complete them. One year later, to the day, SwiftUI is announced.
@@ -66,14 +66,13 @@ it. They come together, and they go together.
 ! Apple's reference for UIKit, for UIView and its layer.
 
 {}
-Put a view into another view, and their layers do the same. So there are two trees, and they look alike. If you know
-one, you know the other.
+Put a view into another view, and their layers do the same. So you get two trees, and one looks just like the other.
 
 ! On the Mac, a view can also do without a layer. The slide shows those that have one.
 
 {}
-And now the right side. In SwiftUI, a view is a value, like a number. You cannot repaint the number seven. You write
-down another one. That is why these boxes blink: they are made again, all the time.
+And now the right side. In SwiftUI, a view is a value, like a number. You cannot turn a seven into an eight. You write
+down a new number. That is why these boxes blink: they are made again, all the time.
 
 ! The boxes blink in turn so that you can see it. SwiftUI makes them again when something has changed.
 
@@ -85,13 +84,14 @@ and it has more than a hundred nodes. Beside it there is a short list of what ha
 
 {}
 Here is one picture, made in both ways. On the left, six views and six layers. On the right, fifteen views, and still
-six layers. So do not be afraid of small views. In SwiftUI, they cost you next to nothing.
+six layers. So do not be afraid of small views. They are not layers, and they are cheap.
 
 ! Measured on one small example. Other examples have other numbers.
 )")},
 
         {"labels-video", R"(
-This is an app with ten labels. The X-ray beside it shows the layers that SwiftUI made for them.
+You have met these ten labels before. Now you can watch the app itself: the view, its code, and an X-ray of the layers
+that SwiftUI has made.
 - Nobody asked for these layers. SwiftUI found out that it needs them.
 ! This is a recording. It repeats by itself and has no sound.
 
@@ -225,11 +225,11 @@ between two pictures on your screen.
 Here are two patents side by side. The left one is about layers, and the right one is about views. If you read them one
 after the other, you have the feeling that you know this voice.
 
-And you do. One engineer is named in both of them.
+And you do. Remember the inventor who had already worked on Core Animation? The name is on both.
 
 - The left one became Core Animation, and the right one became SwiftUI.
 - In both, your program does not draw the screen. It keeps a description of it.
-- And in both, somebody else turns the description into a picture.
+- And in both, the system turns the description into a picture.
 
 ! The left card says 2007, when Core Animation came out. Its patent was filed a year earlier.
 
@@ -246,7 +246,7 @@ transaction. Then it flashes, and everything goes off together.
 - So the new color never arrives without the new size.
 - Core Animation has worked like this from the beginning, and SwiftUI does the same with your data.
 
-! Apple's reference for Core Animation, for CATransaction, and for SwiftUI, for Transaction.
+! Apple's reference: CATransaction in Core Animation, and Transaction in SwiftUI.
 
 > One thing that both have is the transaction. If you change three things, you do not want to see three pictures. So the
 changes are collected first. When your code is done, they are sent off together, and that is the commit. The motion
@@ -266,14 +266,14 @@ would like to see it go there. The way is found for you. It was the same with la
 they went.
 
 # WHERE IT STARTED: four years on one line
-Follow the white dot. It needs four seconds for sixteen years.
+Follow the white dot. It runs through sixteen years in a few seconds.
 
 - 2007: Core Animation comes out, with Leopard.
 - 2018: the graph is filed as a patent.
 - 2019: SwiftUI is announced.
 - 2023: a spring is down to two numbers.
 
-So when people tell you that SwiftUI is new, you can say: yes, and it has been new for a long time.
+So if somebody tells you that SwiftUI came out of nowhere, you know better.
 
 ! The first stop is the year of Leopard. The idea is older, as the patent shows.
 
@@ -283,10 +283,10 @@ the way by themselves. Twelve years later, the same thought has reached the view
 
         {"swiftui-recompute", R"(
 # UPDATE ONLY WHAT WAS READ: the first habit
-Something has changed. Who has to do something about it? Only those who have read it.
+Something has changed. Who has to care? Only those who have read it.
 
-- Core Animation has always done this with layers. A layer is drawn again when somebody marks it, and not before.
-- The patent does it with a graph. A node is worked out again when something has changed that it has read.
+- In 2007, layers work like that. A layer is drawn again when somebody marks it, and not before.
+- In 2018, the patent says the same of a graph. A node has work to do only when something changes that it has read.
 - And today, it goes down to a single property. If your view reads the name but not the age, a birthday does not bother
 it.
 
@@ -297,7 +297,7 @@ not worked out again unless something has changed that it has read. And since 20
 of an object a view has looked at. If another one changes, the view does not hear about it.
 
 # DRAW ONCE: the second habit
-And what has to be drawn, draw it once.
+And whatever has to be drawn, draw it once.
 
 - A finished picture can move, turn and fade. None of that needs a new drawing.
 - If a picture has too many parts, flatten it. You remember the ten labels.
@@ -519,8 +519,8 @@ and the render server puts the dot there.
 works that out on the main thread, and changes the layer. The render server only gets the results.
 
 # BOTH TOGETHER: the same motion, and two costs
-Now both of them. Could you tell which is which? I could not. Only the numbers below are different: one animation on the
-left, and at least 54 calls on the right.
+Now both together. Could you tell which is which? I could not. Only the numbers below are different: one animation on
+the left, and at least 54 calls on the right.
 
 ! The calls were counted for half a second of motion. The dot on the slide takes longer.
 
@@ -552,8 +552,7 @@ the iPad, there is none.
 
 # WHAT I KNOW: and what I do not know
 So this is what I know. I have measured five properties, on the Mac, the iPhone and the iPad. Apple has said that what
-is built in can run without the main thread. And there are things that I have not measured, and they are on the slide as
-well.
+is built in can run without the main thread. What I have not measured is on the slide as well.
 
 ! Not measured: transitions, matched geometry and drawing groups.
 ! There was one run for each platform. If somebody has other numbers, ask for them.
@@ -623,7 +622,7 @@ another result on a third one.
         {"who-runs-it-bytes", R"(
 # THE SHARED MEMORY: 112 bytes in color
 This is what SwiftUI writes into the shared memory. I have given each part a color. The small piece in coral is what we
-have been looking for. It is the value, how solid the square is at this moment. And all the dark ones are zeros.
+have been looking for. It is the value: how solid the view is at this moment. All the dark ones are zeros.
 
 ! The meaning of the bytes is my own reading. Apple does not document them.
 
@@ -704,8 +703,7 @@ and leave the frames to somebody else.
 ! The ball goes back to the start by itself.
 
 > Most of this talk fits into four rules. The first is to say what you want to see, and not how to get there. Core
-Animation and SwiftUI both know how to find the way. They know it better than your timer, and they go on when you are
-busy.
+Animation and SwiftUI both know how to find the way, and they know it better than your timer.
 
 # READ ONLY WHAT YOU NEED: a change runs through a graph
 The second rule. Something changes at the top, and you see who has to work. Two of them stay calm. They have not read
@@ -735,7 +733,7 @@ and after.
 And the fourth. Each of these waves has its own rhythm: the rules, the capabilities, the limits, and your work. Three of
 them will not change for you.
 
-- So learn the rules before you make plans.
+- You have heard this one before: learn the rules first, and then make your plans.
 - And if something is hard to do, ask whether it was meant to be done like that.
 
 ! Wait until the waves run together, and then say the last sentence.
@@ -749,10 +747,11 @@ much of the work is already done.
 
         {"all-along", R"(
 # CORE GRAPHICS: it draws a house
-Let us say goodbye to the four of them. Core Graphics draws. Give it a pen and a few points, and it builds you a house.
+That was the story. And here are the four that did the work. Core Graphics draws. Give it a pen and a few points, and it
+builds you a house.
 
-> At the end, here are the four tools once more. Core Graphics came first, with the first Mac OS X. It draws whatever
-can be described with lines, curves and colors.
+> Four tools have done the work in this story. Core Graphics came first, with the first Mac OS X. It draws whatever can
+be described with lines, curves and colors.
 
 # CORE IMAGE: it takes the color out of a landscape
 Core Image filters. It takes a finished picture and makes another one of it. This one loses its colors, and it gets them

@@ -81,8 +81,8 @@ the group that became Pixar. In 2006, Disney bought Pixar, and a few months late
 Animation. It may mean nothing at all.
 
 # A SPRING: a ball hangs on it and bobs
-And this is a spring. It goes too far and swings back, and it comes to rest gently. Nobody has to draw that. Only the
-ducking is missing, for a spring does not know that it is about to jump.
+And here is our spring again. It goes too far and swings back, and it comes to rest gently. Nobody has to draw that.
+Only the ducking is missing, for a spring does not know that it is about to jump.
 
 > And what does a spring do? It goes too far, it swings back, and it ends gently. What animators had to draw by hand, it
 does by its nature. It only cannot duck before a jump. For that you still need somebody who knows what will happen next.

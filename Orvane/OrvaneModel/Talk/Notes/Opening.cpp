@@ -49,17 +49,17 @@ one did, and it was the modern one.
 This is an iPad, and I do the same to it. Now nothing stops, not even the new dot. So who is moving them? I could not
 say. I went looking for the answer, and I had to go back as far as the first Macintosh.
 
-> On an iPad, the same test ends in another way. Both dots run on, as if nothing had happened. The code is the same, so
-somebody else must be doing the work there. Who? To find out, I had to learn how a picture gets onto the screen at all,
-and who has a hand in it. It took longer than I had thought, and it became this talk.
+> On an iPad, the same test ends in another way. Both dots run on, as if nothing had happened. It is the same SwiftUI,
+so somebody else must be doing the work there. Who? To find out, I had to learn how a picture gets onto the screen at
+all, and who has a hand in it. It took longer than I had thought, and it became this talk.
 
 ! Leave the question open. The last chapter answers it, with the slide "Who runs the animation?"
 )"},
 
         {"method", R"(
 # THE FIRST CARD: what was measured
-You may wonder how I know all this. Some of it I have seen. I wrote small programs that do one single thing, and I
-recorded what the system made of it.
+Before we begin: how do I know what I am going to tell you? Some of it I have seen. I wrote small programs that do one
+single thing, and I recorded what the system made of it.
 
 > Most of what a system does happens out of sight. But you can set a trap for it: one small program that does a single
 thing, and another one that writes down what comes of it. A good part of this talk was caught in such traps.
@@ -75,7 +75,7 @@ have never talked to each other.
 
 # THE THIRD CARD: what was rebuilt
 And then I built it again, to see whether I had understood it. Usually I had not, so I went back and read some more.
-Whatever I claim today, you can see how I know it. And where I do not know, I will say so.
+Whenever I claim something today, you can see how I know it. And where I do not know, I will say so.
 
 > There is a third way to find out, and it is the hardest one: build it again. What you have not understood will not
 work. So each claim in this talk says how it is known, and some questions stay open.
