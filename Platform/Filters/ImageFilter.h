@@ -4,11 +4,13 @@
 #include "Graphics/CGImage.h"
 
 #include <QStringList>
+#include <map>
 #include <optional>
 #include <variant>
-#include <vector>
 
 namespace Platform {
+
+struct FilterRecipe;
 
 /// A filter for pictures, by its name ("CISepiaTone", "CIDissolveTransition", …).
 ///
@@ -17,9 +19,9 @@ namespace Platform {
 ///     blur->set("inputRadius", 8);
 ///     CGImage blurred = blur->output();
 ///
-/// The result has the size of the input picture: what a filter draws beyond its edge is cut off, and the edge fades as
-/// if nothing lay around it. Inputs that were not set keep the filter's default. Usable from any thread; works on all
-/// cores.
+/// The result has the size of the input picture: what a filter draws beyond its edge is cut off, and a blurred edge
+/// fades as if nothing lay around it. Inputs that were not set keep the filter's default. Lengths are in pixels, points
+/// count from the lower left corner. Usable from any thread; works on all cores.
 class ImageFilter {
 public:
     using Value = std::variant<double, CGPoint, CGRect, CGColor, CGImage>;
@@ -31,14 +33,18 @@ public:
     QStringList inputs() const;
     /// An input that the filter does not have is ignored.
     void set(const QString& input, Value value);
-    /// None without an input picture.
+    void set(const QString& input, double value) { set(input, Value(value)); }
+    /// None without an input picture. The filter works when somebody first looks at the pixels, so that a scene may ask
+    /// for dozens of pictures at once.
     CGImage output() const;
 
 private:
-    struct Recipe;
-    explicit ImageFilter(const Recipe& recipe);
-    const Recipe* m_recipe;
-    std::vector<Value> m_values;
+    explicit ImageFilter(const FilterRecipe& recipe)
+        : m_recipe(&recipe)
+    {
+    }
+    const FilterRecipe* m_recipe;
+    std::map<QString, Value> m_values;
 };
 
 }
