@@ -29,8 +29,7 @@ static void apply(benchmark::State& state, const QString& name, int width, int h
         benchmark::DoNotOptimize(filter->output().pixels().constBits());
 }
 
-int main(int count, char** arguments)
-{
+[[maybe_unused]] static const bool allAreKnown = [] {
     for (const QString& name : ImageFilter::names()) {
         for (const auto& [width, height] : {std::pair(360, 200), std::pair(1600, 400)}) {
             const auto title = QStringLiteral("%1/%2x%3").arg(name).arg(width).arg(height).toStdString();
@@ -40,6 +39,5 @@ int main(int count, char** arguments)
                 ->UseRealTime();
         }
     }
-    benchmark::Initialize(&count, arguments);
-    benchmark::RunSpecifiedBenchmarks();
-}
+    return true;
+}();
