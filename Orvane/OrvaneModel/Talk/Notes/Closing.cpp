@@ -55,10 +55,9 @@ give it a place, and leave the rest to it.
 itself. It looks after the place and the size. What happens inside is up to the layers.
 
 # THREE PLATFORMS: the Mac, the iPhone, the iPad
-All three platforms have SwiftUI, and all three have layers. So you can build an app like this for each of them.
+All three platforms have SwiftUI, and all three have layers. You can build an app like this for each of them.
 
-- So the newest framework holds the window, and the old ones fill it. You could say that this is the whole talk in one
-picture.
+- The newest framework holds the window, and the old ones fill it. That is the whole talk in one picture.
 
 ! It is the way of building that works on all three. This app was made for one of them.
 

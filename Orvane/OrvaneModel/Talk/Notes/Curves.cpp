@@ -44,8 +44,8 @@ Look at the word. First a line goes around the letters, and then they are filled
 
         {"bill", R"(
 # DISPLAY POSTSCRIPT: the language that draws NeXT's screen
-Do you remember the curve that stayed smooth? The language behind it is called PostScript. It draws everything in curves,
-and it does that beautifully.
+Do you remember the curve that stayed smooth? The language behind it is called PostScript. It draws everything in
+curves, and it does that beautifully.
 
 - It was made for printers. A page arrives as a small program. The printer runs it, and out comes the page.
 - Display PostScript does the same on a screen. Every window on a NeXT computer is drawn with it.

@@ -250,7 +250,7 @@ transaction. Then it flashes, and everything goes off together.
 
 > One thing that both have is the transaction. If you change three things, you do not want to see three pictures. So the
 changes are collected first. When your code is done, they are sent off together, and that is the commit. The motion
-begins after it, from the old state to the new one, and never from something in between.
+begins after it, for all three at the same moment.
 
 # SAY WHERE IT ENDS: a ball springs from A to B
 This ball has one line of code, and you can read it above. It says: be at B. It does not say how.
@@ -293,8 +293,8 @@ it.
 ! WWDC 2023, Discover Observation in SwiftUI, for the single property.
 
 > The fastest work is the work that nobody does. A layer is not drawn again unless it is marked. A node of the graph is
-not worked out again unless something has changed that it has read. And since 2023, SwiftUI even knows which properties
-of an object a view has looked at. If another one changes, the view does not hear about it.
+not worked out again unless something has changed that it has read. By now, SwiftUI even knows which properties of an
+object a view has looked at. If another one changes, the view does not hear about it.
 
 # DRAW ONCE: the second habit
 And whatever has to be drawn, draw it once.

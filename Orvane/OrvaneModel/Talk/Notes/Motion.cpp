@@ -41,8 +41,8 @@ damping.
 > People change their minds, and they do so while things are moving. Then the motion has to change as well, without a
 stop. In 2018, Apple's designers explain how they do it, and they call it a fluid interface.
 
-> The physics of a spring is not what a designer has in mind, though. Who knows how stiff a menu should be? Since 2023,
-it is enough to say how long the motion takes and how much it bounces.
+> The physics of a spring is not what a designer has in mind, though. Who knows how stiff a menu should be? Today it is
+enough to say how long the motion takes and how much it bounces.
 )"},
 
         {"disney", R"(
@@ -77,8 +77,8 @@ I cannot prove it. But I like to see them in one list.
 ! The last line on the slide says it as well. Do not make more of it than that.
 
 > There is a link between these animators and Apple, or at least there might be. In 1986, one of Apple's founders bought
-the group that became Pixar. In 2006, Disney bought Pixar, and a few months later Apple filed the patent for Core
-Animation. It may mean nothing at all.
+the group that became Pixar. Twenty years later, Disney bought Pixar, and in the same year Apple filed the patent for
+Core Animation. It may mean nothing at all.
 
 # A SPRING: a ball hangs on it and bobs
 And here is our spring again. It goes too far and swings back, and it comes to rest gently. Nobody has to draw that.
