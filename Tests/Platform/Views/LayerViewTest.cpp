@@ -1,0 +1,137 @@
+#include "Views/LayerView.h"
+#include "Views/Windows.h"
+
+#include <QElapsedTimer>
+#include <QEventLoop>
+#include <QGuiApplication>
+#include <QProcess>
+#include <QScreen>
+#include <QStandardPaths>
+#include <QTimer>
+#include <gtest/gtest.h>
+
+using namespace Platform;
+
+namespace {
+
+constexpr CGColor red = CGColor::hex(0xff0000);
+constexpr CGColor blue = CGColor::hex(0x0000ff);
+
+/// Runs the event loop, with its pauses, until `condition` holds. `QTest::qWaitFor` never lets a turn end.
+bool eventually(const std::function<bool()>& condition, int milliseconds = 10000)
+{
+    QEventLoop loop;
+    QTimer look;
+    QObject::connect(&look, &QTimer::timeout, &loop, [&] {
+        if (condition())
+            loop.quit();
+    });
+    look.start(2);
+    QTimer::singleShot(milliseconds, &loop, &QEventLoop::quit);
+    loop.exec();
+    return condition();
+}
+
+struct CountingView : LayerView {
+    CountingView()
+    {
+        setAttribute(Qt::WA_OpaquePaintEvent);
+        resize(200, 100);
+        root()->setBackgroundColor(red);
+        square->setBackgroundColor(blue);
+        square->setFrame({0, 0, 50, 50});
+        root()->addSublayer(square);
+    }
+
+    void paintEvent(QPaintEvent* event) override
+    {
+        LayerView::paintEvent(event);
+        ++paintings;
+    }
+
+    void layoutLayers(CGSize size, double scale) override
+    {
+        LayerView::layoutLayers(size, scale);
+        layouts.emplace_back(size.width, scale);
+    }
+
+    /// Whether nothing is painted while the event loop runs on.
+    bool rests()
+    {
+        const int before = paintings;
+        return !eventually([&] { return paintings > before; }, 100);
+    }
+
+    CALayerPtr square = std::make_shared<CALayer>();
+    std::vector<std::pair<double, double>> layouts;
+    int paintings = 0;
+};
+
+}
+
+TEST(LayerView, paintsWhatChangesAndRestsOtherwise)
+{
+    CountingView view;
+    view.show();
+    ASSERT_TRUE(eventually([&] { return view.paintings > 0 && view.rests(); }));
+    EXPECT_EQ(view.grab().toImage().pixelColor(10, 90), QColor(Qt::blue));
+    EXPECT_EQ(view.grab().toImage().pixelColor(10, 10), QColor(Qt::red));
+
+    const int before = view.paintings;
+    view.root()->setValue("cornerRadius", 10);
+    EXPECT_TRUE(eventually([&] { return view.paintings > before; }));
+
+    view.resize(300, 100);
+    EXPECT_TRUE(eventually([&] { return view.layouts.size() == 2; }));
+    EXPECT_EQ(view.layouts, (std::vector<std::pair<double, double>>{{200, 1}, {300, 1}}));
+    EXPECT_EQ(view.root()->frame(), CGRect(0, 0, 300, 100));
+}
+
+TEST(LayerView, framesFollowEachOtherAtMostSixtyTimesASecondWhileSomethingMoves)
+{
+    CountingView view;
+    view.show();
+    ASSERT_TRUE(eventually([&] { return view.paintings > 0 && view.rests(); }));
+    CABasicAnimation move{.keyPath = "position.x", .toValue = 150};
+    move.timing.duration = 0.5;
+    view.square->add(move, "move");
+    const int before = view.paintings;
+    QElapsedTimer time;
+    time.start();
+    EXPECT_TRUE(eventually([&] { return view.paintings >= before + 10; }));
+    EXPECT_GE(time.elapsed(), 9 * 1000 / 60 - 10);
+    EXPECT_TRUE(eventually([&] { return view.rests(); }));
+}
+
+/// The same program once more, as a client of a display server without a window manager.
+TEST(UnderX11, aWindowFillsTheScreenAndShowsItsLayers)
+{
+    if (QGuiApplication::platformName() == "xcb") {
+        CountingView view;
+        setFullScreen(view, true);
+        const QRect screen = view.screen()->geometry();
+        EXPECT_TRUE(eventually([&] { return view.geometry() == screen; }));
+        const auto shownAt = [&](QPoint place) { return view.screen()->grabWindow().toImage().pixelColor(place); };
+        EXPECT_TRUE(eventually([&] { return shownAt(screen.center()) == QColor(Qt::red); }));
+        EXPECT_EQ(shownAt(screen.bottomLeft() + QPoint(10, -10)), QColor(Qt::blue));
+        setFullScreen(view, false);
+        EXPECT_TRUE(eventually([&] { return view.size() == QSize(200, 100); }));
+        return;
+    }
+    if (QStandardPaths::findExecutable("Xvfb").isEmpty())
+        GTEST_SKIP() << "Xvfb is not installed";
+    QProcess server;
+    server.start("Xvfb", {"-displayfd", "1", "-screen", "0", "640x480x24", "-nolisten", "tcp"});
+    ASSERT_TRUE(server.waitForStarted() && server.waitForReadyRead());
+    QProcess client;
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    environment.insert("DISPLAY", ":" + server.readLine().trimmed());
+    environment.insert("QT_QPA_PLATFORM", "xcb");
+    client.setProcessEnvironment(environment);
+    client.setProcessChannelMode(QProcess::ForwardedChannels);
+    client.start(QCoreApplication::applicationFilePath(), {"--gtest_filter=UnderX11.*"});
+    EXPECT_TRUE(client.waitForFinished(60000));
+    EXPECT_EQ(client.exitCode(), 0);
+    server.terminate();
+    server.waitForFinished();
+}
