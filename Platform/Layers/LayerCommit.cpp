@@ -84,7 +84,8 @@ void LayerCommit::commitAnimations(CALayer::Commit& commit, LayerNode& node) con
 {
     if (m_live) {
         std::erase_if(commit.animations, [this](const auto& animation) {
-            return animation->animation.timing().removedOnCompletion && endOf(*animation) + 10 < m_time;
+            const bool isKnown = animation->added != CommittedAnimation::notYet; // before that it has no end yet
+            return isKnown && animation->animation.timing().removedOnCompletion && endOf(*animation) + 10 < m_time;
         });
     }
     for (const auto& animation : commit.animations) {

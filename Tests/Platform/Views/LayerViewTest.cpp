@@ -93,13 +93,14 @@ TEST(LayerView, framesFollowEachOtherAtMostSixtyTimesASecondWhileSomethingMoves)
     view.show();
     ASSERT_TRUE(eventually([&] { return view.paintings > 0 && view.rests(); }));
     CABasicAnimation move{.keyPath = "position.x", .toValue = 150};
-    move.timing.duration = 0.5;
+    move.timing.duration = 1000;
     view.square->add(move, "move");
     const int before = view.paintings;
     QElapsedTimer time;
     time.start();
     EXPECT_TRUE(eventually([&] { return view.paintings >= before + 10; }));
     EXPECT_GE(time.elapsed(), 9 * 1000 / 60 - 10);
+    view.square->removeAllAnimations();
     EXPECT_TRUE(eventually([&] { return view.rests(); }));
 }
 
