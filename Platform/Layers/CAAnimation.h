@@ -63,6 +63,7 @@ struct CASpringAnimation {
     double settlingDuration() const;
 };
 
+/// Between the values, from one to the next without a way, or along a path at constant speed.
 enum class CalculationMode : std::uint8_t { linear, discrete, paced };
 
 /// Through several values, or along a path (of a point, with `rotatesAlong` also the layer's rotation).
