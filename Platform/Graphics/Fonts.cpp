@@ -3,6 +3,8 @@
 #include "Core/Fatal.h"
 #include "Graphics/Text.h"
 
+#include <ft2build.h>
+#include FT_FREETYPE_H
 #include <hb-ot.h>
 
 namespace Platform {
@@ -51,9 +53,9 @@ constinit const FontFace faces[]{
 
 }
 
-void FontFace::open() const
+void FontFace::load() const
 {
-    std::call_once(m_opened, [this] {
+    std::call_once(m_loaded, [this] {
         const auto path
             = QStringLiteral("/usr/share/fonts/%1/%2").arg(QLatin1String(family.folder), QLatin1String(file));
         m_data = hb_blob_create_from_file_or_fail(path.toUtf8().constData());
@@ -69,7 +71,7 @@ void FontFace::open() const
 
 hb_font_t* FontFace::shaper() const
 {
-    open();
+    load();
     return m_shaper;
 }
 
@@ -85,12 +87,15 @@ double FontFace::metric(unsigned tag) const
     return value / unitsPerEm();
 }
 
-QByteArray FontFace::data() const
+FT_Face FontFace::open(FT_Library library) const
 {
-    open();
+    load();
     unsigned length = 0;
     const char* const bytes = hb_blob_get_data(m_data, &length);
-    return QByteArray::fromRawData(bytes, length);
+    FT_Face face = nullptr;
+    const auto error = FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(bytes), length, 0, &face);
+    require(!error, "A font file is damaged");
+    return face;
 }
 
 bool FontFace::has(char32_t character) const

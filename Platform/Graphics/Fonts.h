@@ -1,11 +1,12 @@
 #pragma once
 
-#include <QByteArray>
 #include <QStringView>
 #include <mutex>
 
 typedef struct hb_blob_t hb_blob_t;
 typedef struct hb_font_t hb_font_t;
+typedef struct FT_LibraryRec_* FT_Library;
+typedef struct FT_FaceRec_* FT_Face;
 
 namespace Platform {
 
@@ -39,14 +40,14 @@ public:
     double unitsPerEm() const;
     /// One of HarfBuzz's `HB_OT_METRICS_TAG_…` in parts of the size.
     double metric(unsigned tag) const;
-    /// The content of the file, shared.
-    QByteArray data() const;
+    /// For FreeType, which wants a face of its own for each thread.
+    FT_Face open(FT_Library library) const;
     bool has(char32_t character) const;
 
 private:
-    void open() const;
+    void load() const;
 
-    mutable std::once_flag m_opened;
+    mutable std::once_flag m_loaded;
     mutable hb_blob_t* m_data = nullptr;
     mutable hb_font_t* m_shaper = nullptr;
 };

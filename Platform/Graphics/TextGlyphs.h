@@ -76,6 +76,9 @@ struct TextLayout::Glyphs {
     std::vector<TextBar> strokes() const;
 };
 
+/// Adds the outline of a run to a path. `place` maps the space of the box, y down, to that of the path.
+void addOutline(CGPath& path, const TextLayout::Glyphs& text, const GlyphRun& run, const CGAffineTransform& place);
+
 /// Draws lines on a bitmap or page whose user space has y down, with the box's top left corner at `topLeft`. A page
 /// keeps the words behind the glyphs, so that they can be searched and copied.
 void showText(cairo_t* target, const TextLayout& text, CGPoint topLeft);

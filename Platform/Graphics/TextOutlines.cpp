@@ -47,20 +47,25 @@ hb_draw_funcs_t* makeOutlineFunctions()
 
 }
 
-std::vector<TextOutline> textOutlines(const TextLayout& text, double height)
+void addOutline(CGPath& path, const TextLayout::Glyphs& text, const GlyphRun& run, const CGAffineTransform& place)
 {
     static hb_draw_funcs_t* const functions = makeOutlineFunctions();
+    const double scale = run.style.font.size / run.face.unitsPerEm();
+    text.forEachGlyph(run, [&](std::uint32_t glyph, CGPoint at) {
+        const CGPoint origin = run.origin() + at;
+        OutlinePen pen{path, CGAffineTransform{scale, 0, 0, -scale, origin.x, origin.y}.then(place)};
+        hb_font_get_glyph_shape(run.face.shaper(), glyph, functions, &pen);
+    });
+}
+
+std::vector<TextOutline> textOutlines(const TextLayout& text, double height)
+{
     std::vector<TextOutline> outlines;
     for (const GlyphRun& run : text.glyphs().runs()) {
         auto outline = std::ranges::find(outlines, run.style.color, &TextOutline::color);
         if (outline == outlines.end())
             outline = outlines.insert(outline, {{}, run.style.color});
-        const double scale = run.style.font.size / run.face.unitsPerEm();
-        const CGPoint origin{run.line.x, height - run.line.baseline};
-        text.glyphs().forEachGlyph(run, [&](std::uint32_t glyph, CGPoint place) {
-            OutlinePen pen{outline->path, {scale, 0, 0, scale, origin.x + place.x, origin.y - place.y}};
-            hb_font_get_glyph_shape(run.face.shaper(), glyph, functions, &pen);
-        });
+        addOutline(outline->path, text.glyphs(), run, {1, 0, 0, -1, 0, height});
     }
     return outlines;
 }

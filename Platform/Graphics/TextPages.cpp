@@ -1,4 +1,4 @@
-#include "Graphics/TextGlyphs.h"
+#include "Graphics/GlyphPictures.h"
 
 #include <QHash>
 #include <QMutex>
@@ -20,12 +20,8 @@ cairo_font_face_t* cairoFace(const FontFace& face)
     }();
     const QMutexLocker lock(&mutex);
     cairo_font_face_t*& made = faces[&face];
-    if (!made) {
-        const QByteArray data = face.data();
-        FT_Face opened = nullptr;
-        FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(data.constData()), data.size(), 0, &opened);
-        made = cairo_ft_font_face_create_for_ft_face(opened, FT_LOAD_NO_HINTING);
-    }
+    if (!made)
+        made = cairo_ft_font_face_create_for_ft_face(face.open(library), FT_LOAD_NO_HINTING);
     return made;
 }
 
@@ -50,7 +46,7 @@ struct WordedGlyphs {
     QByteArray words;
 };
 
-WordedGlyphs wordedGlyphs(const TextLayout::Glyphs& text, const GlyphRun& run, CGPoint origin)
+WordedGlyphs wordedGlyphs(const TextLayout::Glyphs& text, const GlyphRun& run)
 {
     WordedGlyphs all;
     const auto add = [&](const TextCluster& cluster) {
@@ -58,7 +54,7 @@ WordedGlyphs wordedGlyphs(const TextLayout::Glyphs& text, const GlyphRun& run, C
         all.words += word;
         all.clusters.push_back({int(word.size()), cluster.glyphCount});
         text.forEachGlyph(cluster, [&](std::uint32_t glyph, CGPoint place) {
-            all.glyphs.push_back({glyph, origin.x + place.x, origin.y + place.y});
+            all.glyphs.push_back({glyph, run.line.x + place.x, run.line.baseline + place.y});
         });
     };
     if (run.clusters.front().isRightToLeft())
@@ -68,17 +64,25 @@ WordedGlyphs wordedGlyphs(const TextLayout::Glyphs& text, const GlyphRun& run, C
     return all;
 }
 
-/// The same point on the next whole pixel above or below, where horizontal strokes are sharpest.
-CGPoint onWholePixel(cairo_t* target, CGPoint point)
+/// Whether there is a picture for the run; else nothing is drawn.
+bool drawPicture(cairo_t* target, const TextLayout::Glyphs& text, const GlyphRun& run)
 {
-    cairo_matrix_t matrix;
-    cairo_get_matrix(target, &matrix);
-    if (matrix.xy == 0 && matrix.yx == 0) {
-        cairo_user_to_device(target, &point.x, &point.y);
-        point.y = std::round(point.y);
-        cairo_device_to_user(target, &point.x, &point.y);
-    }
-    return point;
+    cairo_matrix_t m;
+    cairo_get_matrix(target, &m);
+    const bool smooth = cairo_get_antialias(target) != CAIRO_ANTIALIAS_NONE;
+    auto picture = runPicture(text, run, {}, QTransform(m.xx, m.yx, m.xy, m.yy, m.x0, m.y0), smooth);
+    if (!picture)
+        return false;
+    QImage& coverage = picture->coverage;
+    if (coverage.isNull())
+        return true;
+    cairo_surface_t* const mask = cairo_image_surface_create_for_data(
+        coverage.bits(), CAIRO_FORMAT_A8, coverage.width(), coverage.height(), int(coverage.bytesPerLine()));
+    cairo_identity_matrix(target);
+    cairo_mask_surface(target, mask, picture->corner.x(), picture->corner.y());
+    cairo_set_matrix(target, &m);
+    cairo_surface_destroy(mask);
+    return true;
 }
 
 }
@@ -97,15 +101,16 @@ void showText(cairo_t* target, const TextLayout& text, CGPoint topLeft)
     const bool keepsWords = cairo_surface_has_show_text_glyphs(cairo_get_group_target(target));
     fillBars(target, text.glyphs().backgrounds());
     for (const GlyphRun& run : text.glyphs().runs()) {
-        const WordedGlyphs all
-            = wordedGlyphs(text.glyphs(), run, keepsWords ? run.origin() : onWholePixel(target, run.origin()));
         setSource(target, run.style.color);
+        if (!keepsWords && drawPicture(target, text.glyphs(), run))
+            continue;
+        const WordedGlyphs all = wordedGlyphs(text.glyphs(), run);
         cairo_set_font_face(target, cairoFace(run.face));
         cairo_set_font_size(target, run.style.font.size);
         if (keepsWords) {
             cairo_show_text_glyphs(target, all.words.constData(), int(all.words.size()), all.glyphs.data(),
                 int(all.glyphs.size()), all.clusters.data(), int(all.clusters.size()), {});
-        } else { // as glyphs, they would be moved to whole pixels
+        } else {
             cairo_glyph_path(target, all.glyphs.data(), int(all.glyphs.size()));
             cairo_fill(target);
         }

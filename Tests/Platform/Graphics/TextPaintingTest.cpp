@@ -64,8 +64,23 @@ TEST(TextPainting, allRoadsGiveTheSamePicture)
     cairo_surface_destroy(surface);
 
     EXPECT_GT(difference(glyphs, painted([](QPainter&) {})), 10) << "there is something to see";
-    EXPECT_LT(difference(glyphs, outlines), 3);
-    EXPECT_LT(difference(bitmap, outlines), 0.5);
+    EXPECT_LT(difference(glyphs, outlines), 3) << "glyphs stand on quarters of a pixel";
+    EXPECT_LT(difference(glyphs, bitmap), 0.1);
+}
+
+TEST(TextPainting, aScaleOfTwoLooksLikeTwiceTheSize)
+{
+    for (const char* name : {"HelveticaNeue", "Menlo-Regular"}) {
+        const auto text = [&](double size) {
+            return layoutText({"Layers 1984", fontNamed(name, size), CGColor::black()}, {260, 70});
+        };
+        const QImage large = painted([&](QPainter& painter) { drawText(painter, text(24), {10, 6}); });
+        const QImage scaled = painted([&](QPainter& painter) {
+            painter.scale(2, 2);
+            drawText(painter, text(12), {5, 3});
+        });
+        EXPECT_EQ(large, scaled) << name;
+    }
 }
 
 TEST(TextPainting, outlinesAreGroupedByColour)
