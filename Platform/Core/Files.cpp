@@ -41,6 +41,9 @@ QByteArray readFile(const QString& path)
 
 void writeFile(const QString& path, const QByteArray& bytes, FileRights rights)
 {
+    const auto anyone = QFile::WriteOwner | QFile::WriteGroup | QFile::WriteOther;
+    if (QFileInfo::exists(path) && !(QFile::permissions(path) & anyone)) // the administrator could
+        throw failure(FileError::Kind::notWritable, path, QStringLiteral("it is write-protected"));
     QSaveFile file(path);
     const auto check = [&](bool done) {
         if (!done)

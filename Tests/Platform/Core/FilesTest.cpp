@@ -34,6 +34,16 @@ TEST(Files, replacesAFileInOnePieceAndKeepsItsRights)
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files | QDir::Hidden), QStringList("notes.txt"));
 }
 
+TEST(Files, leavesAWriteProtectedFileAlone)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("notes.txt");
+    writeFile(path, "old");
+    ::chmod(qPrintable(path), 0444);
+    EXPECT_THROW(writeFile(path, "new"), FileError);
+    EXPECT_EQ(readFile(path), "old");
+}
+
 TEST(Files, writesThroughALink)
 {
     const QTemporaryDir folder;
