@@ -2,21 +2,28 @@
 
 namespace {
 
-/// Without the transitions that are over, which would keep all that showed before them.
-LayerNodePtr withoutEndedTransitions(const LayerNodePtr& node, double time)
+/// What a transition starts from: `node` as it shows at `time`, without the transitions that are over, since they would
+/// keep all that showed before them. Those still running show as well, but only `depth` of them within each other: who
+/// leafs quickly would else see frames of ever more old sides.
+LayerNodePtr oldSideOf(const LayerNodePtr& node, double time, int depth = 3)
 {
     if (!node || !node->moves)
         return node;
-    LayerNode next = *node;
-    std::erase_if(next.animations, [time](const auto& animation) {
-        return std::holds_alternative<CATransition>(animation->animation) && endOf(*animation) <= time;
-    });
-    for (LayerNodePtr& child : next.children)
-        child = withoutEndedTransitions(child, time);
-    next.mask = withoutEndedTransitions(node->mask, time);
-    const bool same = next.animations.size() == node->animations.size() && next.children == node->children
-        && next.mask == node->mask;
-    return same ? node : std::make_shared<const LayerNode>(std::move(next));
+    const auto next = std::make_shared<LayerNode>(*node);
+    next->animations.clear();
+    for (const auto& animation : node->animations) {
+        if (!std::holds_alternative<CATransition>(animation->animation)) {
+            next->animations.push_back(animation);
+        } else if (endOf(*animation) > time && depth > 0) {
+            CommittedAnimation running = *animation;
+            running.before = oldSideOf(animation->before, animation->beforeTime, depth - 1);
+            next->animations.push_back(std::make_shared<const CommittedAnimation>(std::move(running)));
+        }
+    }
+    for (LayerNodePtr& child : next->children)
+        child = oldSideOf(child, time, depth);
+    next->mask = oldSideOf(node->mask, time, depth);
+    return next;
 }
 
 std::vector<std::weak_ptr<CALayer>>& layersThatLeft()
@@ -82,23 +89,22 @@ const LayerNodePtr& LayerCommit::commit(CALayer& layer, std::uint32_t seed)
 
 void LayerCommit::commitAnimations(CALayer::Commit& commit, LayerNode& node) const
 {
+    for (const auto& animation : commit.animations) {
+        if (animation->added != CommittedAnimation::notYet)
+            continue;
+        animation->animation = settled(std::move(animation->animation), m_time, 0);
+        animation->added = m_time;
+        if (std::holds_alternative<CATransition>(animation->animation)) {
+            animation->before = oldSideOf(commit.node, m_time);
+            animation->beforeTime = m_time;
+        }
+    }
     if (m_live) {
         std::erase_if(commit.animations, [this](const auto& animation) {
-            const bool isKnown = animation->added != CommittedAnimation::notYet; // before that it has no end yet
-            return isKnown && animation->animation.timing().removedOnCompletion && endOf(*animation) + 10 < m_time;
+            return animation->animation.timing().removedOnCompletion && endOf(*animation) + 10 < m_time;
         });
     }
-    for (const auto& animation : commit.animations) {
-        if (animation->added == CommittedAnimation::notYet) {
-            animation->animation = settled(std::move(animation->animation), m_time, 0);
-            animation->added = m_time;
-            if (std::holds_alternative<CATransition>(animation->animation)) {
-                animation->before = withoutEndedTransitions(commit.node, m_time);
-                animation->beforeTime = m_time;
-            }
-        }
-        node.animations.push_back(animation);
-    }
+    node.animations.assign(commit.animations.begin(), commit.animations.end());
 }
 
 void LayerCommit::begin(CALayer& root)

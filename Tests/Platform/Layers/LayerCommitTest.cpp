@@ -221,19 +221,26 @@ TEST_F(LayerCommitTest, aTransitionStartsFromTheTreeAsItWasLastCommitted)
     EXPECT_EQ(names(running()->before->animations.back()->before), "first");
 }
 
-TEST_F(LayerCommitTest, oldNodesAndFinishedAnimationsAreLetGo)
+TEST_F(LayerCommitTest, whatShowedBeforeIsLetGo)
 {
     tree.dropsFinished = true;
-    const CALayerPtr layer = shownLayer();
-    std::vector<std::weak_ptr<const LayerNode>> nodes;
-    for (int i = 0; i < 100; ++i) {
-        layer->add(fade(0, 1), QString::number(i));
-        layer->add(CATransition{.timing = {.duration = 1}}, "change");
-        clock->advance(2);
-        nodes.push_back(tree.committed());
+    const CALayerPtr stage = shownLayer();
+    for (const double pause : {2.0, 0.1}) { // leafing slowly, and faster than the transitions run
+        std::vector<std::weak_ptr<const LayerNode>> slides;
+        for (int i = 0; i < 100; ++i) {
+            stage->removeAllSublayers();
+            stage->addSublayer(std::make_shared<CALayer>());
+            stage->add(fade(0, 1), QString::number(i));
+            stage->add(CATransition{.timing = {.duration = 1}}, "change");
+            clock->advance(pause);
+            slides.push_back(tree.committed()->children[0]->children[0]);
+        }
+        EXPECT_LE(std::ranges::count_if(slides, [](const auto& slide) { return !slide.expired(); }), 5) << pause;
     }
-    EXPECT_LE(std::ranges::count_if(nodes, [](const auto& node) { return !node.expired(); }), 2);
-    EXPECT_LE(tree.committed()->children[0]->animations.size(), 8);
+    clock->advance(20);
+    stage->setZPosition(1);
+    clock->advance(1);
+    EXPECT_THAT(tree.committed()->children[0]->animations, testing::SizeIs(1)) << "only that of the last change";
 }
 
 TEST_F(LayerCommitTest, aKindMayPlaceItsSublayersBeforeTheyAreCommitted)
