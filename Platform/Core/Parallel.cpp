@@ -4,6 +4,7 @@
 #include <QThreadPool>
 #include <atomic>
 #include <malloc.h>
+#include <memory>
 
 namespace Platform {
 
@@ -15,32 +16,41 @@ namespace Platform {
     return true;
 }();
 
+namespace {
+
+/// Shared with threads that may start so late that nothing is left to do, and the caller gone.
+struct Parts {
+    int count;
+    const std::function<void(int)>* part;
+    std::atomic<int> next = 0;
+    QSemaphore done{};
+
+    void work()
+    {
+        for (int i = next++; i < count; i = next++) {
+            (*part)(i);
+            done.release();
+        }
+    }
+};
+
+}
+
 void inParallel(int count, const std::function<void(int)>& part)
 {
     QThreadPool& pool = *QThreadPool::globalInstance();
-    std::atomic<int> next = 0;
-    const auto work = [&] {
-        for (int i = next++; i < count; i = next++)
-            part(i);
-    };
-    QSemaphore done;
-    const auto workAndTell = [&] {
-        work();
-        done.release();
-    };
-    int helpers = std::min(count, pool.maxThreadCount());
+    const auto parts = std::make_shared<Parts>(count, &part);
+    const auto work = [parts] { parts->work(); };
+    const int threads = std::min(count, pool.maxThreadCount());
     if (pool.contains(QThread::currentThread())) {
         // A full pool may consist of callers like this one, so nobody waits for a free thread.
-        int started = 0;
-        while (started < helpers - 1 && pool.tryStart(workAndTell))
-            ++started;
-        helpers = started;
+        for (int i = 1; i < threads && pool.tryStart(work); ++i) { }
         work();
     } else {
-        for (int i = 0; i < helpers; ++i)
-            pool.start(workAndTell);
+        for (int i = 0; i < threads; ++i)
+            pool.start(work);
     }
-    done.acquire(helpers);
+    parts->done.acquire(count);
 }
 
 }

@@ -12,7 +12,20 @@
 
 typedef struct _cairo cairo_t;
 
-enum class BlendMode { normal, multiply, screen, overlay, darken, lighten, plusLighter, copy, clear, destinationIn };
+/// `sourceAtop` colours only what is there; `destinationIn` keeps of that only what lies under the new.
+enum class BlendMode {
+    normal,
+    multiply,
+    screen,
+    overlay,
+    darken,
+    lighten,
+    plusLighter,
+    copy,
+    clear,
+    sourceAtop,
+    destinationIn
+};
 enum class Interpolation { none, linear, high };
 
 /// Whether a gradient's first and last colour go on beyond its ends.
@@ -38,6 +51,7 @@ public:
     CGSize size() const;
     /// Whether y runs down, as in views of the framework.
     bool isFlipped() const;
+    /// From the current coordinates to those at the beginning.
     CGAffineTransform transform() const;
 
     void save();

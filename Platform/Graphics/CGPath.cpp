@@ -138,6 +138,11 @@ private:
     mutable std::vector<Piece> m_pieces{};
 };
 
+bool LineStyle::isDashed() const
+{
+    return std::accumulate(dashes.begin(), dashes.end(), 0.0) > 0 && std::ranges::min(dashes) >= 0;
+}
+
 CGPath::CGPath()
 {
     static const auto empty = std::make_shared<Data>();
@@ -416,9 +421,9 @@ CGPath CGPath::transformed(const CGAffineTransform& transform) const
 
 CGPath CGPath::dashed(const std::vector<double>& dashes, double phase) const
 {
-    const double period = std::accumulate(dashes.begin(), dashes.end(), 0.0) * (dashes.size() % 2 == 0 ? 1 : 2);
-    if (!(period > 0) || std::any_of(dashes.begin(), dashes.end(), [](double length) { return length < 0; }))
+    if (!LineStyle{.dashes = dashes}.isDashed())
         return *this;
+    const double period = std::accumulate(dashes.begin(), dashes.end(), 0.0) * (dashes.size() % 2 == 0 ? 1 : 2);
 
     // Where the pattern begins anew with each subpath: what is left of the dash or gap that the phase points into.
     std::size_t firstIndex = 0;
@@ -460,7 +465,7 @@ CGPath CGPath::dashed(const std::vector<double>& dashes, double phase) const
 
 CGPath CGPath::stroked(const LineStyle& style) const
 {
-    if (!style.dashes.empty()) {
+    if (style.isDashed()) {
         LineStyle whole = style;
         whole.dashes.clear();
         return dashed(style.dashes, style.dashPhase).stroked(whole);

@@ -20,6 +20,8 @@ struct LineStyle {
     std::vector<double> dashes{}; ///< lengths on and off in points; empty for a whole line
     double dashPhase = 0;
 
+    /// Whether there are dashes, and lengths that make sense.
+    bool isDashed() const;
     bool operator==(const LineStyle&) const = default;
 };
 

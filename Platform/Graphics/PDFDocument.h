@@ -4,16 +4,17 @@
 
 namespace Platform {
 
-/// Writes pages of any size to a PDF file: text stays text, pictures stay as they are.
+/// Writes pages of any size to a PDF file: text stays text, pictures stay as they are. Shadows become pictures, and so
+/// does all that lies under the blend modes from `plusLighter` on.
 class PDFDocument {
 public:
     struct Info {
         QString title{};
         QString author{};
     };
-    /// Written beside `path` first and put in its place by `finish`, so that a failure leaves an older file as it was.
+    /// Only `finish` writes to `path`, in one piece: a failure leaves an older file as it was.
     PDFDocument(const QString& path, const Info& info);
-    ~PDFDocument(); ///< an unfinished document leaves no file
+    ~PDFDocument();
     PDFDocument(const PDFDocument&) = delete;
     PDFDocument& operator=(const PDFDocument&) = delete;
 
