@@ -2,8 +2,6 @@
 
 #include "Filters/ImageFilter.h"
 
-#include <QRectF>
-
 namespace Platform {
 
 /// What a filter works with.
