@@ -4,11 +4,27 @@
 #include "Layers/FrameBuilder.h"
 #include "Layers/Painting/ListPicture.h"
 
+#include <malloc.h>
+
+namespace {
+
+/// Lists come and go with every frame. Giving their memory back to the system each time would cost more than they do.
+void keepMemory()
+{
+#ifdef __GLIBC__
+    static const bool isDone = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    Q_UNUSED(isDone);
+#endif
+}
+
+}
+
 Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale)
     : m_size(std::ceil(size.width * scale), std::ceil(size.height * scale))
 {
     if (!root)
         return;
+    keepMemory();
     FrameBuilder builder(size, scale);
     builder.addRoot(*root, time);
     m_list = builder.list();

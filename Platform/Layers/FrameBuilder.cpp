@@ -19,6 +19,8 @@ struct FrameBuilder::Child {
 
 namespace {
 
+constexpr CGRect everywhere{-1e6, -1e6, 2e6, 2e6};
+
 /// Whether an animation changes where the layer or its sublayers lie.
 bool isMoving(const CAAnimation& animation)
 {
@@ -106,6 +108,7 @@ FrameBuilder::FrameBuilder(CGSize size, double scale)
     : m_list(std::make_shared<DisplayList>())
 {
     m_place.planeToPixels = QTransform(scale, 0, 0, -scale, 0, size.height * scale);
+    m_place.window = CGRect({}, size * scale).integral();
 }
 
 double FrameBuilder::deviceScale() const
@@ -121,10 +124,25 @@ CGColor FrameBuilder::tinted(const CGColor& color) const
         color.red * tint.red, color.green * tint.green, color.blue * tint.blue, color.alpha * tint.alpha);
 }
 
+bool FrameBuilder::isInWindow(const CGRect& rect) const
+{
+    const QTransform& t = m_place.toPixels;
+    return !t.isAffine()
+        || CGAffineTransform{t.m11(), t.m12(), t.m21(), t.m22(), t.dx(), t.dy()}.apply(rect).intersects(m_place.window);
+}
+
+/// The window with as much again on each side: what may fall or move into it.
+CGRect FrameBuilder::surroundings() const
+{
+    return m_place.window.inset(-m_place.window.width(), -m_place.window.height());
+}
+
 // What layers show
 
 void FrameBuilder::addArea(const CGPath& path, FillRule rule, PaintedShape shape)
 {
+    if (!isInWindow(path.controlBox().inset(-1)))
+        return;
     shape.outline = Outline(path, m_place.toPixels, rule);
     m_list->add(std::move(shape));
 }
@@ -137,7 +155,8 @@ void FrameBuilder::fill(const CGPath& path, const CGColor& color, FillRule rule)
 
 void FrameBuilder::stroke(const CGPath& path, const LineStyle& style, const CGColor& color)
 {
-    if (color.alpha > 0 && style.width > 0)
+    const double reach = style.width * std::max(1.0, style.miterLimit);
+    if (color.alpha > 0 && style.width > 0 && isInWindow(path.controlBox().inset(-reach)))
         fill(path.stroked(style), color);
 }
 
@@ -237,6 +256,8 @@ template <class Add> PaintedGroup FrameBuilder::collected(Add&& add)
     if (t.isAffine()) {
         group.origin = {t.dx(), t.dy()};
         t.setMatrix(t.m11(), t.m12(), 0, t.m21(), t.m22(), 0, 0, 0, 1);
+        m_place.origin = m_place.origin + group.origin;
+        m_place.window = m_place.window.offset(-group.origin.x, -group.origin.y);
     }
     const auto list = std::exchange(m_list, std::make_shared<DisplayList>());
     add(group);
@@ -285,9 +306,11 @@ void FrameBuilder::addChildren(const LayerNode& node, const LayerValues& shown, 
     children.reserve(node.children.size());
     for (const LayerNodePtr& child : node.children)
         children.push_back({child.get(), child->shown(time), time, place});
-    const auto depth = [](const Child& child) { return child.shown.get(CALayer::zPositionKey); };
-    std::stable_sort(
-        children.begin(), children.end(), [&depth](const Child& a, const Child& b) { return depth(a) < depth(b); });
+    const auto isLower = [](const Child& a, const Child& b) {
+        return a.shown.get(CALayer::zPositionKey) < b.shown.get(CALayer::zPositionKey);
+    };
+    if (!std::ranges::is_sorted(children, isLower))
+        std::ranges::stable_sort(children, isLower);
     for (Child& child : children) {
         if (m_planes && child.node->kind->isPlane)
             m_planes->push_back(std::move(child));
@@ -370,7 +393,9 @@ void FrameBuilder::addFinished(const LayerNode& node, const LayerValues& shown, 
             addTransition(node, shown, time);
             return;
         }
+        const CGRect window = std::exchange(m_place.window, surroundings());
         PaintedGroup look = collected([&](PaintedGroup&) { addTransition(node, shown, time); });
+        m_place.window = window;
         m_list->add(collected([&](PaintedGroup& group) {
             if (shown.get(CALayer::masksToBoundsKey))
                 group.clip = Outline(outlineOf(shown), m_place.toPixels);
@@ -408,7 +433,8 @@ void FrameBuilder::addShadow(const std::shared_ptr<const DisplayList>& look, con
     }
     if (caster->items.empty())
         return;
-    const ListPicture shadow = shadowOf(caster, std::max(0.0, shown.get(CALayer::shadowRadiusKey)) * deviceScale());
+    const double sigma = std::max(0.0, shown.get(CALayer::shadowRadiusKey)) * deviceScale();
+    const ListPicture shadow = shadowOf(caster, surroundings(), sigma);
     const CGSize offset = shown.get(CALayer::shadowOffsetKey);
     const QPointF moved = m_place.toPixels.map(QPointF(offset.width, offset.height)) - m_place.toPixels.map(QPointF());
     const CGColor color = shown.get(CALayer::shadowColorKey);
@@ -426,15 +452,17 @@ void FrameBuilder::addRasterized(const LayerNode& node, const LayerValues& shown
     if (scale <= 0)
         return;
     const Place place = m_place;
-    m_place
-        = {.toPixels = QTransform::fromScale(scale, place.isFlipped ? scale : -scale), .isFlipped = place.isFlipped};
+    m_place = {.toPixels = QTransform::fromScale(scale, place.isFlipped ? scale : -scale),
+        .isFlipped = place.isFlipped,
+        .window = everywhere};
     const PaintedGroup content = collected([&](PaintedGroup&) { addFinished(node, shown, time); });
     m_place = place;
     if (content.content->items.empty())
         return;
-    const auto [picture, area, unused] = pictureOf(content.content);
-    const double y = place.isFlipped ? area.top : -area.bottom;
-    const CGRect rect(area.left / scale, y / scale, area.width() / scale, area.height() / scale);
+    const auto [picture, area, placement] = pictureOf(content.content, everywhere);
+    const double size = 1 / (scale * placement.scale);
+    const int bottom = place.isFlipped ? area.top : -area.bottom;
+    const CGRect rect(area.left * size, bottom * size, area.width() * size, area.height() * size);
     addTextured(picture, rect, ContentsFilter::nearest, ContentsFilter::linear, !place.isMoving);
 }
 
@@ -457,14 +485,22 @@ void FrameBuilder::addTransition(const LayerNode& node, const LayerValues& shown
     }
 
     m_list->add(collected([&](PaintedGroup& group) {
+        const auto& transition = std::get<CATransition>(committed->animation);
+        const bool isPush = transition.type == CATransition::Type::push;
+        const CGRect bounds = shown.get(CALayer::boundsKey);
+        Outline area(CGPath::rect(bounds), m_place.toPixels);
+        if (isPush)
+            m_place.window = bounds.isEmpty() ? surroundings() : area.box;
+
         const LayerNode& nodeBefore = *committed->before;
         const PaintedGroup before = collected([&](PaintedGroup&) {
             addTransition(nodeBefore, nodeBefore.shown(committed->beforeTime), committed->beforeTime);
         });
-        PaintedShape old = shapeOf(pictureOf(before.content));
+        const auto& [x, y] = m_place.origin;
+        const Placement onPixels{x - std::floor(x), y - std::floor(y)};
+        PaintedShape old = shapeOf(pictureOf(before.content, m_place.window, onPixels));
         PaintedGroup now = collected([&](PaintedGroup&) { addLook(node, shown, time); });
-        const auto& transition = std::get<CATransition>(committed->animation);
-        if (transition.type == CATransition::Type::fade) {
+        if (!isPush) {
             group.isMixture = true;
             old.opacity = 1 - part;
             now.opacity = part;
@@ -473,8 +509,6 @@ void FrameBuilder::addTransition(const LayerNode& node, const LayerValues& shown
             return;
         }
         // Both sides move by as much as the layer is large, or by what they show when it has no size.
-        const CGRect bounds = shown.get(CALayer::boundsKey);
-        Outline area(CGPath::rect(bounds), m_place.toPixels);
         const CGRect box = bounds.isEmpty() ? before.content->box.united(now.content->box) : area.box;
         if (!bounds.isEmpty())
             group.clip = std::move(area);

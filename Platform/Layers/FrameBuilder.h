@@ -57,6 +57,8 @@ private:
         bool isMoving = false; ///< by an animation of its own place or of one above
         double opacity = 1; ///< of layers above without a plane
         CGColor tint = CGColor::white();
+        CGPoint origin{}; ///< of the list, in pixels of the frame
+        CGRect window{}; ///< the part of the list that will show
     };
     struct Child;
 
@@ -79,6 +81,8 @@ private:
     /// only moves.
     template <class Add> PaintedGroup collected(Add&& add);
     CGColor tinted(const CGColor& color) const;
+    bool isInWindow(const CGRect& rect) const;
+    CGRect surroundings() const;
 
     std::shared_ptr<DisplayList> m_list;
     Place m_place;

@@ -10,26 +10,27 @@ namespace {
 
 struct Key {
     std::shared_ptr<const DisplayList> list;
-    double scale;
-    double sigma;
+    PixelRect area;
+    Placement placement;
+    double sigma; ///< in pixels of the picture
 
     bool operator==(const Key& other) const
     {
-        return scale == other.scale && sigma == other.sigma && *list == *other.list;
+        return area == other.area && placement == other.placement && sigma == other.sigma && *list == *other.list;
     }
 };
 
 std::size_t qHash(const Key& key, std::size_t seed)
 {
-    const CGRect& box = key.list->box;
-    return qHashMulti(
-        seed, key.list->items.size(), box.minX(), box.minY(), box.width(), box.height(), key.scale, key.sigma);
+    const auto& [list, area, placement, sigma] = key;
+    return qHashMulti(seed, list->items.size(), area.left, area.top, area.right, area.bottom, placement.x, placement.y,
+        placement.scale, sigma);
 }
 
-QImage paintedPart(const DisplayList& list, const PixelRect& area, double scale)
+QImage painted(const DisplayList& list, const PixelRect& area, const Placement& placement)
 {
     QImage picture(area.width(), area.height(), QImage::Format_ARGB32_Premultiplied);
-    paintOnAllCores(list, {0, 0, scale}, Canvas(picture, area));
+    paintOnAllCores(list, placement, Canvas(picture, area));
     return picture;
 }
 
@@ -51,37 +52,39 @@ ListPicture find(const Key& key)
 {
     constexpr int mostKilobytes = 192 << 10;
     static QMutex mutex;
-    static QCache<Key, ListPicture> known(mostKilobytes);
+    static QCache<Key, CGImage> known(mostKilobytes);
 
+    const auto& area = key.area;
     const QMutexLocker lock(&mutex);
-    if (const ListPicture* found = known.object(key))
-        return *found;
-    ListPicture made{.scale = key.scale};
-    const int reach = std::ceil(3 * key.sigma);
-    const PixelRect box = Placement{0, 0, key.scale}.pixels(key.list->box);
-    made.area = {box.left - reach, box.top - reach, box.right + reach, box.bottom + reach};
-    made.picture = CGImage::late(made.area.width(), made.area.height(), [key, area = made.area] {
-        QImage picture = paintedPart(*key.list, area, key.scale);
+    if (const CGImage* found = known.object(key))
+        return {*found, area, key.placement};
+    const CGImage made = CGImage::late(area.width(), area.height(), [key] {
+        QImage picture = painted(*key.list, key.area, key.placement);
         return key.sigma > 0 ? blurredAlpha(std::move(picture), key.sigma) : picture;
     });
-    known.insert(key, new ListPicture(made), 1 + made.area.width() * made.area.height() / 256);
-    return made;
+    known.insert(key, new CGImage(made), 1 + area.width() * area.height() / 256);
+    return {made, area, key.placement};
 }
 
 }
 
-ListPicture pictureOf(const std::shared_ptr<const DisplayList>& list)
+ListPicture pictureOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, const Placement& placement)
 {
-    return find({list, 1, 0});
+    const PixelRect area = placement.pixels(list->box.intersected(window));
+    constexpr std::int64_t most = 1 << 27;
+    if (std::int64_t(area.width()) * area.height() > most)
+        return pictureOf(list, window, {placement.x / 2, placement.y / 2, placement.scale / 2});
+    return find({list, area, placement, 0});
 }
 
-ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, double sigma)
+ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma)
 {
     constexpr double enough = 3; // pixels of blur that still look smooth when enlarged
-    double scale = 1;
-    while (sigma * scale >= 2 * enough)
-        scale /= 2;
-    return find({list, scale, sigma * scale});
+    Placement placement;
+    while (sigma * placement.scale >= 2 * enough)
+        placement.scale /= 2;
+    const CGRect area = list->box.inset(-3 * sigma).intersected(window);
+    return find({list, placement.pixels(area), placement, sigma * placement.scale});
 }
 
 void paintOnAllCores(

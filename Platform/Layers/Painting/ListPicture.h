@@ -7,14 +7,20 @@
 struct ListPicture {
     CGImage picture{};
     PixelRect area{}; ///< that it shows, in its own pixels
-    double scale = 1; ///< its pixels for each of the list's
+    Placement placement{}; ///< of the list on them
 
-    QTransform fromList() const { return {scale, 0, 0, scale, -double(area.left), -double(area.top)}; }
+    QTransform fromList() const
+    {
+        const double scale = placement.scale;
+        return {scale, 0, 0, scale, placement.x - area.left, placement.y - area.top};
+    }
 };
 
-ListPicture pictureOf(const std::shared_ptr<const DisplayList>& list);
+/// What of the list lies in `window`.
+ListPicture pictureOf(
+    const std::shared_ptr<const DisplayList>& list, const CGRect& window, const Placement& placement = {});
 /// White with the alpha of the list, blurred by `sigma` of the list's pixels. A wide blur needs fewer pixels.
-ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, double sigma);
+ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma);
 
 /// Paints on all cores over one colour, in `bands` parts or as many as are good.
 void paintOnAllCores(

@@ -11,7 +11,9 @@ constexpr double nearest = 1.0 / 64;
 constexpr double farthest = 1 << 24;
 
 struct Homogeneous {
-    double x, y, w;
+    double x = 0;
+    double y = 0;
+    double w = 1;
 };
 
 class Flattener {
@@ -75,13 +77,21 @@ private:
                                 square(b.x - 2 * c.x + d.x, b.y - 2 * c.y + d.y)))
             / w;
         const int count = std::clamp(int(std::ceil(std::sqrt(0.75 * bend / flatness))), 1, 256);
-        for (int i = 1; i < count; ++i) {
-            const double t = double(i) / count, s = 1 - t;
-            const double f0 = s * s * s, f1 = 3 * s * s * t, f2 = 3 * s * t * t, f3 = t * t * t;
-            m_points.push_back({f0 * a.x + f1 * b.x + f2 * c.x + f3 * d.x, f0 * a.y + f1 * b.y + f2 * c.y + f3 * d.y,
-                f0 * a.w + f1 * b.w + f2 * c.w + f3 * d.w});
-        }
-        m_points.push_back(d);
+        const std::size_t first = m_points.size();
+        m_points.resize(first + count);
+        const auto curve = [&](double Homogeneous::*part) {
+            const double linear = 3 * (b.*part - a.*part), square = 3 * (c.*part - b.*part) - linear;
+            const double cube = d.*part - a.*part - linear - square;
+            for (int i = 1; i < count; ++i) {
+                const double t = double(i) / count;
+                m_points[first + i - 1].*part = ((cube * t + square) * t + linear) * t + a.*part;
+            }
+        };
+        curve(&Homogeneous::x);
+        curve(&Homogeneous::y);
+        if (m_perspective)
+            curve(&Homogeneous::w);
+        m_points.back() = d;
     }
 
     void endSubpath()

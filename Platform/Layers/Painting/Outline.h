@@ -15,6 +15,12 @@ struct Placement {
     Placement moved(double dx, double dy) const { return {x + dx * scale, y + dy * scale, scale}; }
     /// The smallest whole pixels around a box of the list.
     PixelRect pixels(const CGRect& box) const;
+    /// Whether a box of the list reaches into some pixels.
+    bool touches(const CGRect& box, const PixelRect& area) const
+    {
+        return box.minY() * scale + y < area.bottom && box.maxY() * scale + y > area.top
+            && box.minX() * scale + x < area.right && box.maxX() * scale + x > area.left;
+    }
 };
 
 /// An area as straight edges in pixels, y down, ready to be filled. Every outline counts as closed.

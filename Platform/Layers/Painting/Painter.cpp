@@ -58,7 +58,12 @@ void paintShape(const PaintedShape& shape, Placement placement, const Canvas& ca
     if (const auto* color = std::get_if<CGColor>(&shape.paint)) {
         const QRgb pixel = qPremultiply(color->withAlpha(color->alpha * ink.opacity).toQColor().rgba());
         scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
-            Pixels::fill(canvas.at(x, y), count, part == 255 ? pixel : Pixels::scaled(pixel, part), ink.blend);
+            const QRgb covering = part == 255 ? pixel : Pixels::scaled(pixel, part);
+            QRgb* const row = canvas.at(x, y);
+            if (count == 1 && ink.blend == Pixels::Blend::over) // most pixels of an edge
+                *row = Pixels::over(covering, *row);
+            else
+                Pixels::fill(row, count, covering, ink.blend);
         });
         return;
     }
@@ -183,7 +188,7 @@ bool DisplayList::isFlat() const
 void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink)
 {
     for (const DisplayList::Item& item : list.items) {
-        if (placement.pixels(item.box).intersected(canvas.area).isEmpty())
+        if (!placement.touches(item.box, canvas.area))
             continue;
         if (const auto* shape = std::get_if<PaintedShape>(&item.what))
             paintShape(*shape, placement, canvas, ink.with(shape->opacity, shape->blend));

@@ -2,6 +2,13 @@
 
 #include <algorithm>
 
+// Twice as fast where the processor can.
+#ifdef __x86_64__
+#define WITH_AVX2 [[gnu::target_clones("avx2", "default")]]
+#else
+#define WITH_AVX2
+#endif
+
 // No vector leaves this file, so it does not matter how functions would hand one on.
 #pragma GCC diagnostic ignored "-Wpsabi"
 
@@ -9,10 +16,11 @@ namespace Pixels {
 
 namespace {
 
-// Four pixels at a time, which the compiler turns into the vector instructions of any processor.
-using Bytes = std::uint8_t __attribute__((vector_size(16)));
-using Words = std::uint16_t __attribute__((vector_size(32)));
-using Four = QRgb __attribute__((vector_size(16)));
+// Several pixels at a time, which the compiler turns into the vector instructions of the processor.
+constexpr int lanes = 8;
+using Bytes = std::uint8_t __attribute__((vector_size(4 * lanes)));
+using Words = std::uint16_t __attribute__((vector_size(8 * lanes)));
+using Colors = QRgb __attribute__((vector_size(4 * lanes)));
 
 inline Words load(const QRgb* pixels)
 {
@@ -35,7 +43,9 @@ inline Words scaled(const Words& words, const Words& parts)
 
 inline Words alphas(const Words& words)
 {
-    return __builtin_shuffle(words, Words{3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15});
+    return __builtin_shuffle(words,
+        Words{3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15, 19, 19, 19, 19, 23, 23, 23, 23, 27, 27, 27, 27,
+            31, 31, 31, 31});
 }
 
 inline Words limited(const Words& words)
@@ -55,7 +65,7 @@ inline QRgb added(QRgb a, QRgb b)
 
 }
 
-void fill(QRgb* row, int count, QRgb color, Blend blend)
+WITH_AVX2 void fill(QRgb* row, int count, QRgb color, Blend blend)
 {
     const QRgb* const end = row + count;
     if (blend == Blend::add) {
@@ -68,8 +78,8 @@ void fill(QRgb* row, int count, QRgb color, Blend blend)
         return;
     }
     const std::uint16_t rest = 255 - qAlpha(color);
-    const Four colors = Four{} + color;
-    for (; end - row >= 4; row += 4) {
+    const Colors colors = Colors{} + color;
+    for (; end - row >= lanes; row += lanes) {
         const Bytes below = __builtin_convertvector(scaled(load(row), Words{} + rest), Bytes);
         const Bytes sum = below + reinterpret_cast<const Bytes&>(colors);
         std::memcpy(row, &sum, sizeof sum);
@@ -78,12 +88,12 @@ void fill(QRgb* row, int count, QRgb color, Blend blend)
         *row = over(color, *row);
 }
 
-void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend)
+WITH_AVX2 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend)
 {
     const QRgb* source = top.data();
     const QRgb* const end = source + top.size();
     const Words parts = Words{} + std::uint16_t(part);
-    for (; end - source >= 4; source += 4, row += 4) {
+    for (; end - source >= lanes; source += lanes, row += lanes) {
         Words words = load(source);
         if (part != 255)
             words = scaled(words, parts);
@@ -98,7 +108,7 @@ void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend)
     }
 }
 
-void mask(QRgb* row, std::span<const QRgb> mask)
+WITH_AVX2 void mask(QRgb* row, std::span<const QRgb> mask)
 {
     for (const QRgb pixel : mask) {
         *row = Pixels::scaled(*row, qAlpha(pixel));
@@ -106,7 +116,7 @@ void mask(QRgb* row, std::span<const QRgb> mask)
     }
 }
 
-void tint(std::span<QRgb> row, QRgb color)
+WITH_AVX2 void tint(std::span<QRgb> row, QRgb color)
 {
     // The color's own alpha lies on all channels of a premultiplied pixel.
     const QRgb parts = qPremultiply(color);

@@ -98,7 +98,7 @@ void walk(benchmark::State& state, Build build)
 
 void sizes(benchmark::internal::Benchmark* benchmark)
 {
-    benchmark->Args({1280, 720})->Args({1920, 1080})->Unit(benchmark::kMillisecond)->UseRealTime();
+    benchmark->Args({1280, 720})->Args({1920, 1080})->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }
 
 BENCHMARK_CAPTURE(show, turningShapes, turningShapes)->Apply(sizes);
