@@ -247,6 +247,7 @@ struct CGContext::State {
         setSource(cairo, *shadow.color, 1);
         cairo_mask_surface(cairo, surface, 0, 0);
         cairo_restore(cairo);
+        cairo_surface_finish(surface); // a page that still needs the mask copies it now
         cairo_surface_destroy(surface);
     }
 

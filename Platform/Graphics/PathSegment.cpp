@@ -12,12 +12,23 @@ CGPoint between(CGPoint a, CGPoint b, double part)
 /// Calls visit(length, t at the end) for the lines with which a segment is measured, until it returns false.
 template <typename Visit> void measureLines(const PathSegment& segment, Visit visit)
 {
-    const int lines = segment.isLine() ? 1 : 32;
-    CGPoint last = segment.start();
+    const auto& p = segment.points;
+    if (segment.isLine()) {
+        visit(p[0].distance(p[1]), 1.0);
+        return;
+    }
+    // The curve without its start, as a·t³ + b·t² + c·t.
+    const bool isCubic = segment.count == 4;
+    const CGPoint a = isCubic ? p[3] - p[0] + (p[1] - p[2]) * 3 : CGPoint{};
+    const CGPoint b = (p[2] - p[1] * 2 + p[0]) * (isCubic ? 3 : 1);
+    const CGPoint c = (p[1] - p[0]) * (isCubic ? 3 : 2);
+    constexpr int lines = 32;
+    CGPoint last;
     for (int i = 1; i <= lines; ++i) {
         const double t = double(i) / lines;
-        const CGPoint next = i == lines ? segment.end() : segment.at(t);
-        if (!visit(last.distance(next), t))
+        const CGPoint next = ((a * t + b) * t + c) * t;
+        const CGPoint line = next - last;
+        if (!visit(std::sqrt(line.x * line.x + line.y * line.y), t))
             return;
         last = next;
     }
