@@ -54,10 +54,12 @@ TextPicture pictureOf(const TextSetting& setting)
         box.width = std::max(box.width, Platform::measureText(setting.text).width);
     const Platform::TextLayout layout = Platform::layoutText(setting.text, box, 0, true);
 
+    const CGPoint origin{shiftOf(setting.text, box.width - setting.size.width), 0};
     CGRect covered = CGRect::null();
     for (const auto& line : layout.lines()) {
         const double overhang = (line.ascent + line.descent) / 4; // of slanted and decorated letters
-        covered = covered.united(CGRect(line.x, line.top(), line.width, line.bottom() - line.top()).inset(-overhang));
+        covered = covered.united(
+            CGRect(origin.x + line.x, line.top(), line.width, line.bottom() - line.top()).inset(-overhang));
     }
     if (covered.isEmpty())
         return picture;
@@ -70,10 +72,9 @@ TextPicture pictureOf(const TextSetting& setting)
         QPainter painter(&target);
         painter.translate(-pixels.origin.x, -pixels.origin.y);
         painter.scale(scale, scale);
-        Platform::drawText(painter, layout, {});
+        Platform::drawText(painter, layout, origin);
         return target;
     });
-    picture.origin.x += shiftOf(setting.text, box.width - setting.size.width);
     return picture;
 }
 
