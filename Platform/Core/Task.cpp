@@ -20,6 +20,7 @@ public:
     }
     Sleeper(const Sleeper&) = delete;
     Sleeper& operator=(const Sleeper&) = delete;
+    bool isAsleep() const { return bool(m_coroutine); }
     void resume() { std::exchange(m_coroutine, nullptr).resume(); }
 
 private:
@@ -49,7 +50,7 @@ void Task::cancel()
     if (!m_state || m_state->done || std::exchange(m_state->cancelled, true))
         return;
     const auto clock = m_state->clock.lock();
-    if (const auto sleeper = m_state->sleeper.lock(); sleeper && clock) {
+    if (const auto sleeper = m_state->sleeper.lock(); sleeper && sleeper->isAsleep() && clock) {
         clock->cancelCall(m_state->wakeUp);
         m_state->wakeAt(clock->now(), sleeper);
     }

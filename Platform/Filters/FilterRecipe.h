@@ -2,6 +2,8 @@
 
 #include "Filters/ImageFilter.h"
 
+#include <QRectF>
+
 namespace Platform {
 
 /// What a filter works with.

@@ -67,6 +67,15 @@ TEST_F(TaskTest, cancellingWakesASleeperAndStopsAHeldTask)
     EXPECT_EQ(diary->lines.back(), "b stopped@1");
 }
 
+TEST_F(TaskTest, aTaskMayReplaceItself)
+{
+    TaskHolder holder;
+    holder = after(1, [&] { holder = after(1, [&] { diary->write("second"); }); });
+    clock->advance(3);
+    EXPECT_EQ(diary->lines, std::vector<std::string>{"second@2"});
+    EXPECT_FALSE(holder.isRunning());
+}
+
 TEST_F(TaskTest, aClockTakesItsSleepersWithIt)
 {
     {

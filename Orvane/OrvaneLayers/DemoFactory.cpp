@@ -1,0 +1,36 @@
+#include "OrvaneLayers/DemoFactory.h"
+
+#include "OrvaneLayers/Galleries/FilterGallery.h"
+#include "OrvaneLayers/Galleries/GraphicsGallery.h"
+
+#include <map>
+
+namespace Orvane {
+
+namespace {
+
+/// A kind that is missing here shows its slide's title block alone.
+const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
+    {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
+    {PlainDemo::filterGallery, FilterGallery::makeDemo},
+};
+
+struct Builder {
+    const DemoContext& context;
+
+    std::optional<DemoLayer> operator()(PlainDemo kind) const
+    {
+        const auto builder = plainBuilders.find(kind);
+        return builder == plainBuilders.end() ? std::nullopt : std::optional(builder->second(context));
+    }
+    std::optional<DemoLayer> operator()(const auto&) const { return {}; }
+};
+
+}
+
+std::optional<DemoLayer> makeDemoLayer(const Demo& demo, const DemoContext& context)
+{
+    return std::visit(Builder{context}, demo);
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Core/Task.h"
+#include "Layers/CALayer.h"
+#include "Layers/CATransaction.h"
+
+namespace Orvane {
+
+/// Changes layers without any motion of their own.
+template <class Change> void quietly(Change&& change)
+{
+    const CATransaction quiet{{.disableActions = true}};
+    change();
+}
+
+struct Motion {
+    double duration = 0.35; ///< 0 jumps
+    double delay = 0;
+    std::optional<CAMediaTimingFunction> curve{}; ///< linear when none
+    QString key{}; ///< of the animation; the key path's text when empty
+    bool always = false; ///< also when the model has the value already
+};
+
+/// Gives `path` its new value, moving there from what shows now.
+void change(CALayer& layer, const KeyPath& path, const LayerValue& value, const Motion& motion = {});
+void fadeTo(CALayer& layer, double opacity, const Motion& motion = {});
+void moveTo(CALayer& layer, CGPoint position, const Motion& motion = {});
+
+/// Gives `path` its new value at once, and ends what still moves it there. Loops go on.
+void jump(CALayer& layer, const KeyPath& path, const LayerValue& value);
+
+struct SpringMotion {
+    double mass = 1;
+    double stiffness = 100;
+    double damping = 10;
+    double initialVelocity = 0;
+    double delay = 0;
+    QString key{};
+};
+
+/// Lets `path` swing from `from` to the value that it has, for as long as the spring takes to settle.
+void springFrom(CALayer& layer, const KeyPath& path, const LayerValue& from, const SpringMotion& spring = {});
+/// Gives `path` its new value and lets it swing there from what shows now.
+void springTo(CALayer& layer, const KeyPath& path, const LayerValue& value, const SpringMotion& spring = {});
+
+/// The timing of something that repeats for ever.
+AnimationTiming looping(double duration, bool autoreverses = false);
+/// The timing of something that begins after `delay` seconds and shows its first value until then.
+AnimationTiming delayed(double delay, double duration);
+
+/// Runs `work` on `layer` after `seconds`, unless the layer has gone by then. Pictures made off screen see it too.
+Platform::Task after(const CALayerPtr& layer, double seconds, std::function<void(CALayer&)> work);
+
+/// Whether `root` is still part of a tree that is shown.
+bool isOnScreen(const CALayerPtr& root);
+
+}
