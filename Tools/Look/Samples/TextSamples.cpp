@@ -1,0 +1,107 @@
+#include "Layers/CADrawnLayer.h"
+#include "Layers/CATextLayer.h"
+#include "Samples/Pieces.h"
+#include "Views/SymbolDrawings.h"
+
+using namespace Pieces;
+using namespace Platform;
+
+namespace {
+
+void faces(CALayer& stage)
+{
+    const QStringList names
+        = {"HelveticaNeue", "HelveticaNeue-Medium", "HelveticaNeue-Bold", "HelveticaNeue-Italic", "HelveticaNeue-Thin",
+            "Helvetica", "Helvetica-Bold", "Menlo-Regular", "AvenirNextCondensed-Heavy", "AvenirNextCondensed-DemiBold",
+            "Didot", "Didot-Bold", "Baskerville", "Baskerville-Italic", "System-Semibold", "SystemMono"};
+    for (int i = 0; i < names.size(); ++i) {
+        const CGRect line(4 + i / 8 * 140, 131 - i % 8 * 18, 140, 18);
+        stage.addSublayer(label(names[i] + " 123", line, 9.5, ink, TextAlignment::left, names[i]));
+    }
+}
+
+/// All symbols, on paper and in the dark.
+void symbols(CALayer& stage)
+{
+    const auto all = drawSymbols();
+    int columns = 8;
+    while (std::ceil(double(all.size()) / columns) * 280 / columns > 75)
+        ++columns;
+    const double side = 280.0 / columns;
+    for (const bool isDark : {false, true}) {
+        stage.addSublayer(box({0, isDark ? 0.0 : 75.0, 280, 75}, isDark ? ink : CGColor::hex(0xf1f2f4)));
+        auto drawing = std::make_shared<CADrawnLayer>([=](CGContext& context, const LayerValues&) {
+            int i = 0;
+            for (const auto& [name, symbol] : all) {
+                const CGRect place(i % columns * side, 75 - (i / columns + 1) * side, side, side);
+                symbol.draw(context, place.inset(side * 0.15), isDark ? CGColor::white() : ink);
+                ++i;
+            }
+        });
+        drawing->setContentsScale(2);
+        drawing->setFrame({0, isDark ? 0.0 : 75.0, 280, 75});
+        drawing->setNeedsDisplay();
+        stage.addSublayer(drawing);
+    }
+}
+
+void addText(CALayer& stage, const StyledText& text, const CGRect& frame)
+{
+    auto layer = std::make_shared<CATextLayer>(text, 2);
+    layer->setFrame(frame);
+    stage.addSublayer(outline(CGPath::rect(frame), faint));
+    stage.addSublayer(layer);
+}
+
+void wrapping(CALayer& stage)
+{
+    const QString words = "Lines hang from the top edge and wrap at the width. What does not fit is left out.";
+    double x = 4;
+    for (const auto alignment :
+        {TextAlignment::left, TextAlignment::center, TextAlignment::right, TextAlignment::justified}) {
+        addText(stage, StyledText(words, fontNamed("HelveticaNeue", 9), ink, alignment), {x, 92, 64, 56});
+        x += 69;
+    }
+    addText(stage, StyledText("A first line always shows.", fontNamed("HelveticaNeue", 20), ink), {4, 58, 272, 16});
+    const StyledText measured("Measured text fits its frame.", fontNamed("HelveticaNeue-Bold", 15.496), blue);
+    addText(stage, measured, {{4, 14}, measureText(measured)});
+}
+
+void looks(CALayer& stage)
+{
+    StyledText text("A highlight on of in an office, a link, a mistake, code() -> here, and H",
+        fontNamed("HelveticaNeue", 16), ink);
+    const auto restyle = [&](const QString& part, const std::function<void(TextStyle&)>& change) {
+        text.restyle(text.text().indexOf(part), part.size(), change);
+    };
+    restyle("of", [](TextStyle& style) { style.color = red; });
+    restyle("ffi", [](TextStyle& style) { style.color = orange; });
+    restyle("a link", [](TextStyle& style) { style.underlined = true; });
+    restyle("a mistake", [](TextStyle& style) { style.struckOut = true; });
+    restyle("code() ->", [](TextStyle& style) {
+        style.font = fontNamed("Menlo-Regular", 14);
+        style.background = CGColor::hex(0xfbe6c8);
+    });
+    text.append(StyledText("2", fontNamed("HelveticaNeue", 10), ink));
+    text.append(StyledText("O. Also → ✓ ü ß ½ Ω Я", fontNamed("HelveticaNeue", 16), ink));
+    addText(stage, text, {6, 66, 268, 80});
+    auto turned = label("Turned and still sharp", {60, 12, 200, 24}, 16, blue);
+    turned->setTransform(CATransform3D::rotation(0.1));
+    stage.addSublayer(turned);
+}
+
+}
+
+std::vector<Sample> textSamples()
+{
+    return {
+        {"Faces", "Each line names its own face.", faces},
+        {"Text in a box",
+            "Four alignments. A line too high for its box still shows when it is the first. The last box "
+            "closes tightly around its words.",
+            wrapping},
+        {"Looks of text", "Only the letters meant are coloured; lines lie below and through; H₂O has a small 2.",
+            looks},
+        {"Symbols", "All of one hand, and clear at this size.", symbols},
+    };
+}

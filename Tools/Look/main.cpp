@@ -1,0 +1,97 @@
+// Looks at what the program draws, and measures how fast it does.
+
+#include "Command.h"
+
+#include <QApplication>
+#include <QImage>
+#include <QTemporaryDir>
+#include <iostream>
+
+namespace {
+
+struct Command {
+    const char* name;
+    const char* words; ///< what follows it
+    const char* purpose;
+    void (*run)(const QStringList&);
+    bool needsDisplay = false;
+};
+
+constexpr Command commands[] = {
+    {"samples", "FILE.png", "a sheet with a cell for each rule of the layer engine", samplesCommand},
+    {"show", "", "the same sheet in a window, alive; Escape closes it", showCommand, true},
+    {"list", "", "all slides: INDEX ID STEPS", listCommand},
+    {"still", "ID FILE.png [--step K] [--after SECONDS] [--size WxH] [--scale N] [--assets DIR]",
+        "one moment of a slide", stillCommand},
+    {"sheet", "ID FILE.png", "all steps of a slide", sheetCommand},
+    {"tree", "ID [--step K]", "the layers of a slide as text", treeCommand},
+    {"frames", "[ID …] [--size WxH] [--seconds S]", "times of frames: ID MEDIAN P95 WORST in milliseconds",
+        framesCommand},
+};
+
+void printUsage(std::ostream& out)
+{
+    out << "Usage: orvane-look COMMAND …\n";
+    for (const Command& command : commands)
+        out << "  " << command.name << ' ' << command.words << "\n      " << command.purpose << '\n';
+}
+
+const Command& commandNamed(const QString& name)
+{
+    for (const Command& command : commands) {
+        if (name == command.name)
+            return command;
+    }
+    throw UsageError(name.isEmpty() ? "say what to do; --help lists the commands"
+                                    : "there is no command \"" + name + "\"; --help lists them");
+}
+
+void chooseDisplay(const Command& command)
+{
+    if (!command.needsDisplay)
+        qputenv("QT_QPA_PLATFORM", "offscreen");
+    else if (qEnvironmentVariableIsEmpty("DISPLAY") && qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY")
+        && qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
+        throw UsageError("there is no display to show it on");
+}
+
+}
+
+void readArguments(QCommandLineParser& parser, const QStringList& arguments, int least, int most)
+{
+    if (!parser.parse(QStringList("orvane-look") + arguments))
+        throw UsageError(parser.errorText());
+    const int count = parser.positionalArguments().size();
+    if (count < least)
+        throw UsageError("something is missing; --help shows what");
+    if (count > most)
+        throw UsageError("\"" + parser.positionalArguments().at(most) + "\" is too much");
+}
+
+void savePicture(const QImage& picture, const QString& path)
+{
+    if (!picture.save(path, "PNG"))
+        throw UsageError("cannot write " + path);
+}
+
+int main(int argc, char** argv)
+{
+    const QString name = QString::fromLocal8Bit(argc > 1 ? argv[1] : "");
+    if (name == "--help" || name == "-h") {
+        printUsage(std::cout);
+        return 0;
+    }
+    QTemporaryDir runtime; // Qt complains when a session has none
+    if (qEnvironmentVariableIsEmpty("XDG_RUNTIME_DIR"))
+        qputenv("XDG_RUNTIME_DIR", runtime.path().toUtf8());
+    try {
+        const Command& command = commandNamed(name);
+        chooseDisplay(command);
+        const QApplication application(argc, argv);
+        command.run(application.arguments().mid(2));
+        return 0;
+    } catch (const UsageError& error) {
+        std::cerr << "orvane-look: " << error.what() << '\n';
+        return 2;
+    }
+}
