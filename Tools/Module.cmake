@@ -92,7 +92,9 @@ function(module name)
     endif()
 endfunction()
 
-# program(NAME [LINKS …]): the sources of the current folder make the program build/bin/NAME.
+# program(NAME [LINKS …])
+# The sources of the current folder make the program build/bin/NAME. A script test.sh at the same path below Tests/ tests
+# the program that it is given.
 function(program name)
     cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
@@ -100,4 +102,9 @@ function(program name)
     target_precompile_headers(${name} REUSE_FROM Common)
     target_include_directories(${name} PRIVATE ${CMAKE_CURRENT_SOURCE_DIR})
     target_link_libraries(${name} PRIVATE Qt6::Core Qt6::Gui ${arg_LINKS})
+    cmake_path(RELATIVE_PATH CMAKE_CURRENT_SOURCE_DIR BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE path)
+    set(test ${CMAKE_SOURCE_DIR}/Tests/${path}/test.sh)
+    if(EXISTS ${test})
+        add_test(NAME ${name} COMMAND ${test} $<TARGET_FILE:${name}>)
+    endif()
 endfunction()

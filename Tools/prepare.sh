@@ -15,14 +15,15 @@ install_packages() {
     if [ "$(id -u)" != 0 ]; then
         if ! sudo -n true 2>/dev/null; then
             say "Some packages are missing. Install them with this line, then start again:"
-            echo "sudo apt-get install --yes $missing" >&2
+            local line="apt-get install --yes --no-install-recommends ${missing% }"
+            if command -v sudo >/dev/null; then echo "sudo $line"; else echo "su - -c '$line'"; fi >&2
             exit 1
         fi
         as_root=(sudo -n)
     fi
     say "Installing packages: $missing"
     "${as_root[@]}" apt-get update -qq
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install --yes --no-install-recommends -qq $missing >&2
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install --yes --no-install-recommends -q $missing >&2
 }
 
 # build PRESET [TARGET …]: configures build folder PRESET once, then builds.
