@@ -312,12 +312,17 @@ struct CGContext::State {
     }
 };
 
-CGImage CGContext::picture(CGSize size, double scale, const std::function<void(CGContext&)>& draw)
+static QSize pixelSize(CGSize size, double scale)
 {
     const auto pixels = [scale](double length) { return int(std::ceil(length * scale - 1e-6)); };
+    return {pixels(size.width), pixels(size.height)};
+}
+
+CGImage CGContext::picture(CGSize size, double scale, const std::function<void(CGContext&)>& draw, bool flipped)
+{
     if (size.isEmpty() || scale <= 0)
         return {};
-    QImage image(pixels(size.width), pixels(size.height), QImage::Format_ARGB32_Premultiplied);
+    QImage image(pixelSize(size, scale), QImage::Format_ARGB32_Premultiplied);
     Platform::require(!image.isNull(), "A picture is too large for the memory");
     image.fill(Qt::transparent);
     cairo_surface_t* const surface = cairo_image_surface_create_for_data(
@@ -325,13 +330,22 @@ CGImage CGContext::picture(CGSize size, double scale, const std::function<void(C
     cairo_t* const cairo = cairo_create(surface);
     cairo_scale(cairo, scale, scale);
     {
-        CGContext context(cairo, size);
+        CGContext context(cairo, size, flipped);
         draw(context);
     }
     cairo_destroy(cairo);
     cairo_surface_finish(surface);
     cairo_surface_destroy(surface);
     return CGImage(std::move(image));
+}
+
+CGImage CGContext::latePicture(CGSize size, double scale, std::function<void(CGContext&)> draw, bool flipped)
+{
+    if (size.isEmpty() || scale <= 0)
+        return {};
+    const QSize pixels = pixelSize(size, scale);
+    return CGImage::late(pixels.width(), pixels.height(),
+        [=, draw = std::move(draw)] { return picture(size, scale, draw, flipped).pixels(); });
 }
 
 CGContext::CGContext(cairo_t* target, CGSize size, bool flipped)

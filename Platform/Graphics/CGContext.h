@@ -40,7 +40,10 @@ struct GradientExtend {
 class CGContext {
 public:
     /// Draws with `draw` into a transparent bitmap of `size` points at `scale` pixels a point (sizes rounded up).
-    static CGImage picture(CGSize size, double scale, const std::function<void(CGContext&)>& draw);
+    static CGImage picture(
+        CGSize size, double scale, const std::function<void(CGContext&)>& draw, bool flipped = false);
+    /// The same, drawn when somebody first looks at the pixels, and on their thread.
+    static CGImage latePicture(CGSize size, double scale, std::function<void(CGContext&)> draw, bool flipped = false);
 
     /// For the makers of targets: draws on `target`, whose user space lies at the top left with y down, over `size`.
     CGContext(cairo_t* target, CGSize size, bool flipped = false);

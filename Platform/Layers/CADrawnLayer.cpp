@@ -6,18 +6,18 @@
 struct CADrawnLayer::Record {
     std::shared_ptr<const Drawing> drawing;
     LayerValues values;
-    CGImage picture;
+    bool isFlipped; ///< the layer's y runs down
+    CGImage picture{};
 
-    static CGImage draw(const Drawing& drawing, const LayerValues& values)
+    /// The picture, to be drawn when it is first looked at.
+    CGImage drawnBy(const LayerValues& shown) const
     {
-        const CGRect bounds = values.get(boundsKey);
-        const double scale = values.get(contentsScaleKey);
-        if (bounds.isEmpty() || scale <= 0)
-            return {};
-        return CGContext::picture(bounds.size, scale, [&](CGContext& context) {
-            context.translate(-bounds.minX(), -bounds.minY());
-            drawing(context, values);
-        });
+        const CGRect bounds = shown.get(boundsKey);
+        const auto draw = [drawing = drawing, shown, origin = bounds.origin](CGContext& context) {
+            context.translate(-origin.x, -origin.y);
+            (*drawing)(context, shown);
+        };
+        return CGContext::latePicture(bounds.size, shown.get(contentsScaleKey), draw, isFlipped);
     }
 
     /// Whether a property that the picture depends on has moved away from it.
@@ -35,7 +35,7 @@ struct CADrawnLayer::Record {
         const CGRect bounds = shown.get(boundsKey);
         const auto* record = static_cast<const Record*>(node.record.get());
         if (record && record->isOutdated(shown))
-            builder.bitmap(draw(*record->drawing, shown), bounds, shown.get(contentsScaleKey));
+            builder.bitmap(record->drawnBy(shown), bounds, shown.get(contentsScaleKey));
         else if (record && record->values.get(boundsKey).size == bounds.size)
             builder.bitmap(record->picture, bounds, record->values.get(contentsScaleKey));
         else if (record) // drawn for another size
@@ -57,8 +57,15 @@ const LayerKind& CADrawnLayer::kind() const
 
 void CADrawnLayer::displayIfNeeded()
 {
-    if (needsDisplay())
-        m_drawn = std::make_shared<const Record>(Record{m_drawing, values(), Record::draw(*m_drawing, values())});
+    if (needsDisplay()) {
+        bool isFlipped = get(geometryFlippedKey);
+        for (CALayerPtr above = superlayer(); above; above = above->superlayer())
+            isFlipped = isFlipped != above->get(geometryFlippedKey);
+        Record drawn{m_drawing, values(), isFlipped};
+        drawn.picture = drawn.drawnBy(values());
+        drawn.picture.pixels();
+        m_drawn = std::make_shared<const Record>(std::move(drawn));
+    }
     CALayer::displayIfNeeded();
 }
 

@@ -8,6 +8,7 @@
 class CADrawnLayer : public CALayer {
 public:
     /// `shown` are the values to draw by; take bounds and own properties from there.
+    /// While a property moves this runs on the threads that paint, several at once.
     using Drawing = std::function<void(CGContext& context, const LayerValues& shown)>;
 
     explicit CADrawnLayer(Drawing drawing);

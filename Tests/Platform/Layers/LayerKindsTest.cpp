@@ -107,6 +107,22 @@ TEST_F(LayerKinds, drawAnewOnlyWhenMarked)
     EXPECT_EQ(letters(tree.frame(clock->now() + 3).picture()), "RRR.");
 }
 
+TEST_F(LayerKinds, drawInTheirOwnCoordinatesWhereverYRuns)
+{
+    const auto drawing = std::make_shared<CADrawnLayer>([](CGContext& context, const LayerValues&) {
+        context.setFill(red);
+        context.fill(CGRect(5, 5, 1, 1));
+    });
+    drawing->setBounds({5, 5, 2, 2});
+    drawing->setPosition({1, 1});
+    drawing->setNeedsDisplay();
+    root->addSublayer(drawing);
+    EXPECT_EQ(drawn({2, 2}), ".. R.");
+    root->setGeometryFlipped(true);
+    drawing->setNeedsDisplay();
+    EXPECT_EQ(drawn({2, 2}), "R. ..");
+}
+
 TEST_F(LayerKinds, setTextAnewOnlyWhenItChanges)
 {
     const Platform::Font font = Platform::fontNamed("HelveticaNeue", 20);
