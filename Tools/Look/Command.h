@@ -27,3 +27,4 @@ void stillCommand(const QStringList& arguments);
 void sheetCommand(const QStringList& arguments);
 void treeCommand(const QStringList& arguments);
 void framesCommand(const QStringList& arguments);
+void pdfCommand(const QStringList& arguments);

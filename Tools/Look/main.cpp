@@ -27,6 +27,7 @@ constexpr Command commands[] = {
     {"tree", "ID [--step K]", "the layers of a slide as text", treeCommand},
     {"frames", "[ID …] [--size WxH] [--seconds S]", "times of frames: ID MEDIAN P95 WORST in milliseconds",
         framesCommand},
+    {"pdf", "slides|notes|notes-with-sources FILE.pdf [--assets DIR]", "the talk as a document", pdfCommand},
 };
 
 void printUsage(std::ostream& out)

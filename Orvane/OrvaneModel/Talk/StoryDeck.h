@@ -7,6 +7,7 @@
 namespace Orvane::StoryDeck {
 
 inline constexpr char talkTitle[] = "From Dots to a Graph";
+inline constexpr char author[] = "Wrenlow";
 
 const std::vector<Slide>& slides(); // 68, in order
 const std::vector<Slide>& slidesWithoutBackup();
