@@ -47,6 +47,9 @@ DemoLayer FilterGallery::makeDemo(const DemoContext& context)
     }
 
     const Labels label{context.scale};
+    AnimationTiming sweepTiming = looping(2.5, true);
+    if (context.offScreen)
+        sweepTiming.timeOffset = 1.5; // a page is drawn after whole cycles, when the filters would do nothing
     std::vector<std::pair<CALayerPtr, CAKeyframeAnimation>> sweeps;
     for (int i = 0; i < int(tiles.size()); ++i) {
         const Tile& tile = tiles[i];
@@ -66,7 +69,7 @@ DemoLayer FilterGallery::makeDemo(const DemoContext& context)
         if (frames.size() == 1)
             layer->setContents(frames.front());
         else if (!frames.empty())
-            sweeps.emplace_back(layer, pictureSequence(frames, looping(2.5, true)));
+            sweeps.emplace_back(layer, pictureSequence(frames, sweepTiming));
 
         const QString caption = QLatin1String(tile.title) + QLatin1String(frames.empty() ? " (not available)" : "");
         const double height = TextLayer::measure(caption, "HelveticaNeue-Medium", 14, place.width()).height;
