@@ -4,7 +4,7 @@
 #include "Layers/LayerGeometry.h"
 #include "Layers/LayerOutline.h"
 #include "Layers/Painting/DepthOrder.h"
-#include "Layers/Painting/Halves.h"
+#include "Layers/Painting/DerivedPictures.h"
 #include "Layers/Painting/ListPicture.h"
 
 #include <numbers>
@@ -76,6 +76,28 @@ PaintedShape shapeOf(const ListPicture& picture, CGPoint moved = {})
         .outline = Outline(CGPath::rect(area), toPicture.inverted()),
         .paint = PicturePaint{.picture = picture.picture, .toPicture = toPicture},
     };
+}
+
+/// The pixels that the layer's own background covers, as far as they make an upright rectangle.
+CGRect hiddenBelow(const LayerValues& shown, const QTransform& toPixels)
+{
+    const auto color = shown.get(CALayer::backgroundColorKey);
+    const bool isUpright = toPixels.isAffine() && toPixels.m12() == 0 && toPixels.m21() == 0;
+    if (!color || color->alpha < 1 || !isUpright || !shown.get(CALayer::allowsGroupOpacityKey))
+        return CGRect::null();
+    const double corner = 0.3 * std::max(0.0, shown.get(CALayer::cornerRadiusKey));
+    return Outline(CGPath::rect(shown.get(CALayer::boundsKey).inset(corner)), toPixels).box.inset(1);
+}
+
+/// Cuts a hole into an upright rectangle.
+void leaveOut(const CGRect& hole, Outline& outline)
+{
+    const CGRect inner = hole.intersected(outline.box);
+    if (inner.isEmpty())
+        return;
+    const Outline edges(CGPath::rect(inner), {});
+    outline.edges.insert(outline.edges.end(), edges.edges.begin(), edges.edges.end());
+    outline.rule = FillRule::evenOdd;
 }
 
 /// From where the new picture comes, in pixels with y down.
@@ -187,7 +209,8 @@ void FrameBuilder::particles(const CGImage& picture, std::vector<Particle> parti
 {
     if (!picture || particles.empty())
         return;
-    PaintedParticles painted{.sizes = {picture}, .blend = additive ? Pixels::Blend::add : Pixels::Blend::over};
+    PaintedParticles painted{.sizes = {framed(picture)}, .blend = additive ? Pixels::Blend::add : Pixels::Blend::over};
+    const CGSize size = painted.sizes[0].size();
     double smallest = std::numeric_limits<double>::infinity();
     for (const auto& [center, scale, angle, color] : particles) {
         const auto toPixels = [this](CGPoint point) {
@@ -200,7 +223,7 @@ void FrameBuilder::particles(const CGImage& picture, std::vector<Particle> parti
         };
         const double down = m_place.isFlipped ? angle + std::numbers::pi / 2 : angle - std::numbers::pi / 2;
         painted.particles.push_back(
-            {middle, way(scale * picture.width(), angle), way(scale * picture.height(), down), tinted(color)});
+            {middle, way(scale * size.width, angle), way(scale * size.height, down), tinted(color)});
         smallest = std::min(smallest, scale * deviceScale());
     }
     for (; smallest < 0.7; smallest *= 2) {
@@ -440,6 +463,9 @@ void FrameBuilder::addShadow(const std::shared_ptr<const DisplayList>& look, con
     const CGColor color = shown.get(CALayer::shadowColorKey);
 
     PaintedShape shape = shapeOf(shadow, {moved.x(), moved.y()});
+    // In a transition the background is only a part of the first item.
+    if (!look->items.empty() && std::holds_alternative<PaintedShape>(look->items.front().what))
+        leaveOut(hiddenBelow(shown, m_place.toPixels), shape.outline);
     std::get<PicturePaint>(shape.paint).tint
         = tinted(color.withAlpha(color.alpha * shown.get(CALayer::shadowOpacityKey)));
     m_list->add(std::move(shape));

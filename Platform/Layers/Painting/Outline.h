@@ -13,6 +13,7 @@ struct Placement {
 
     bool operator==(const Placement&) const = default;
     Placement moved(double dx, double dy) const { return {x + dx * scale, y + dy * scale, scale}; }
+    QTransform toList() const { return {1 / scale, 0, 0, 1 / scale, -x / scale, -y / scale}; }
     /// The smallest whole pixels around a box of the list.
     PixelRect pixels(const CGRect& box) const;
     /// Whether a box of the list reaches into some pixels.

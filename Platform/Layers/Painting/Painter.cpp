@@ -1,7 +1,8 @@
 #include "Layers/Painting/DisplayList.h"
+#include "Layers/Painting/GradientRows.h"
 #include "Layers/Painting/Particles.h"
+#include "Layers/Painting/PictureRows.h"
 #include "Layers/Painting/Scanner.h"
-#include "Layers/Painting/Shader.h"
 
 namespace {
 
@@ -68,12 +69,17 @@ void paintShape(const PaintedShape& shape, Placement placement, const Canvas& ca
         return;
     }
     const unsigned strength = byte(ink.opacity);
-    Shader shader(shape.paint, placement);
-    scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
-        part = Pixels::product(part, strength);
-        for (const int end = x + count; x < end; x += Shader::longest)
-            Pixels::draw(canvas.at(x, y), shader.row(x, y, std::min(end - x, Shader::longest)), part, ink.blend);
-    });
+    const auto fill = [&](auto rows) {
+        scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
+            part = Pixels::product(part, strength);
+            for (const int end = x + count; x < end; x += rows.longest)
+                Pixels::draw(canvas.at(x, y), rows.row(x, y, std::min(end - x, rows.longest)), part, ink.blend);
+        });
+    };
+    if (const auto* gradient = std::get_if<GradientPaint>(&shape.paint))
+        fill(GradientRows(*gradient, placement));
+    else
+        fill(PictureRows(std::get<PicturePaint>(shape.paint), placement));
 }
 
 void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas& canvas, Ink ink)
@@ -163,9 +169,8 @@ void DisplayList::add(PaintedParticles particles)
 {
     CGRect area = CGRect::null();
     for (const auto& [center, across, down, tint] : particles.particles) {
-        constexpr double edge = 2; // the outermost pixels fade over one of their own, halves have larger ones
         const CGSize size{std::abs(across.x) + std::abs(down.x), std::abs(across.y) + std::abs(down.y)};
-        area = area.united(CGRect::around(center, {size.width * edge + edge, size.height * edge + edge}));
+        area = area.united(CGRect::around(center, size));
     }
     box = box.united(area);
     items.push_back({area, std::move(particles)});

@@ -1,16 +1,8 @@
 #include "Layers/Painting/Pixels.h"
 
+#include "Layers/Painting/Vectors.h"
+
 #include <algorithm>
-
-// Twice as fast where the processor can.
-#ifdef __x86_64__
-#define WITH_AVX2 [[gnu::target_clones("avx2", "default")]]
-#else
-#define WITH_AVX2
-#endif
-
-// No vector leaves this file, so it does not matter how functions would hand one on.
-#pragma GCC diagnostic ignored "-Wpsabi"
 
 namespace Pixels {
 
@@ -46,6 +38,17 @@ inline Words alphas(const Words& words)
     return __builtin_shuffle(words,
         Words{3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15, 19, 19, 19, 19, 23, 23, 23, 23, 27, 27, 27, 27,
             31, 31, 31, 31});
+}
+
+/// Whether nothing shows in these pixels, which is so for most of a text.
+inline bool isClear(const QRgb* pixels)
+{
+    std::uint64_t pairs[lanes / 2];
+    std::memcpy(pairs, pixels, sizeof pairs);
+    std::uint64_t all = 0;
+    for (const std::uint64_t pair : pairs)
+        all |= pair;
+    return all == 0;
 }
 
 inline Words limited(const Words& words)
@@ -94,6 +97,8 @@ WITH_AVX2 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend b
     const QRgb* const end = source + top.size();
     const Words parts = Words{} + std::uint16_t(part);
     for (; end - source >= lanes; source += lanes, row += lanes) {
+        if (isClear(source))
+            continue;
         Words words = load(source);
         if (part != 255)
             words = scaled(words, parts);
@@ -120,10 +125,15 @@ WITH_AVX2 void tint(std::span<QRgb> row, QRgb color)
 {
     // The color's own alpha lies on all channels of a premultiplied pixel.
     const QRgb parts = qPremultiply(color);
-    const unsigned alpha = qAlpha(parts), red = qRed(parts), green = qGreen(parts), blue = qBlue(parts);
-    for (QRgb& pixel : row) {
-        pixel = qRgba(product(qRed(pixel), red), product(qGreen(pixel), green), product(qBlue(pixel), blue),
-            product(qAlpha(pixel), alpha));
+    const Colors repeated = Colors{} + parts;
+    const Words factors = __builtin_convertvector(reinterpret_cast<const Bytes&>(repeated), Words);
+    QRgb* pixel = row.data();
+    QRgb* const end = pixel + row.size();
+    for (; end - pixel >= lanes; pixel += lanes)
+        store(pixel, scaled(load(pixel), factors));
+    for (; pixel != end; ++pixel) {
+        *pixel = qRgba(product(qRed(*pixel), qRed(parts)), product(qGreen(*pixel), qGreen(parts)),
+            product(qBlue(*pixel), qBlue(parts)), product(qAlpha(*pixel), qAlpha(parts)));
     }
 }
 

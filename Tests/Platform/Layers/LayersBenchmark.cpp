@@ -1,5 +1,7 @@
 #include "Core/MediaClock.h"
+#include "Layers/CAEmitterLayer.h"
 #include "Layers/CAShapeLayer.h"
+#include "Layers/CATextLayer.h"
 #include "Layers/LayerTree.h"
 
 #include <benchmark/benchmark.h>
@@ -71,6 +73,69 @@ CALayerPtr zoomOverLayers(CGSize size)
     return root;
 }
 
+std::shared_ptr<CATextLayer> text(const QString& words, double size, const CGRect& frame)
+{
+    const Platform::StyledText styled(
+        words, Platform::fontNamed("HelveticaNeue-Bold", size), CGColor::white(), Platform::TextAlignment::center);
+    auto layer = std::make_shared<CATextLayer>(styled, 1);
+    layer->setFrame(frame);
+    return layer;
+}
+
+CGImage softDot(int size)
+{
+    QImage dot(size, size, QImage::Format_ARGB32_Premultiplied);
+    for (int i = 0; i < size * size; ++i) {
+        const double distance = std::hypot(i % size - size / 2.0 + 0.5, i / size - size / 2.0 + 0.5) / (size / 2.0);
+        dot.setPixel(i % size, i / size, qRgba(255, 255, 255, 255) / 255 * int(255 * std::max(0.0, 1 - distance)));
+    }
+    return CGImage(dot);
+}
+
+CALayerPtr particlesInLetters(CGSize size)
+{
+    const auto root = plain({{}, size});
+    const auto fire = std::make_shared<CAEmitterLayer>();
+    fire->setFrame({{}, size});
+    fire->setEmitter(EmitterShape::rectangle, fire->bounds().center(), size);
+    fire->setRenderMode(EmitterRenderMode::additive);
+    fire->setCells({{
+        .contents = softDot(64),
+        .color = CGColor::rgb(1, 0.55, 0.14, 0.75),
+        .birthRate = 400,
+        .lifetime = 2,
+        .velocity = size.height / 12,
+        .emissionRange = 2 * std::numbers::pi,
+        .scale = size.height / 1000,
+        .scaleRange = size.height / 2000,
+        .alphaSpeed = -0.3,
+    }});
+    fire->setMask(text("Letters", size.height / 3, {0, size.height / 3, size.width, size.height / 2}));
+    root->addSublayer(fire);
+    return root;
+}
+
+/// Cards with a shadow and some lines, gliding to and fro.
+CALayerPtr textBoxes(CGSize size)
+{
+    const auto root = plain({{}, size});
+    for (int i = 0; i < 60; ++i) {
+        const double width = size.width / 10, height = size.height / 6;
+        const auto card = plain({i % 10 * width, i / 10 * height, width * 0.9, height * 0.9});
+        card->setBackgroundColor(hue(i));
+        card->setCornerRadius(height / 10);
+        card->setShadow(CGColor::black(), 0.5, height / 15, {0, -height / 20});
+        card->addSublayer(text("A few words on several lines", height / 7, card->bounds().inset(height / 20)));
+        card->add(
+            CABasicAnimation{.keyPath = "position.y",
+                .byValue = height / 3,
+                .timing = {.duration = 2.0 + i % 5, .repeatCount = AnimationTiming::forever, .autoreverses = true}},
+            "glide");
+        root->addSublayer(card);
+    }
+    return root;
+}
+
 void show(benchmark::State& state, Build build)
 {
     const auto clock = std::make_shared<Platform::HandClock>();
@@ -79,31 +144,23 @@ void show(benchmark::State& state, Build build)
     LayerTree tree(build(size), size, 1);
     tree.commit();
     QImage window(int(size.width), int(size.height), QImage::Format_RGB32);
-    double time = clock->now();
+    double time = clock->now() + 3; // by then as many particles live as ever
     for (auto step : state)
         tree.frame(time += 1 / 60.0).paint(window);
 }
 
-void walk(benchmark::State& state, Build build)
-{
-    const auto clock = std::make_shared<Platform::HandClock>();
-    const Platform::ClockScope scope(clock);
-    const CGSize size{double(state.range(0)), double(state.range(1))};
-    LayerTree tree(build(size), size, 1);
-    tree.commit();
-    double time = clock->now();
-    for (auto step : state)
-        tree.frame(time += 1 / 60.0);
-}
-
 void sizes(benchmark::internal::Benchmark* benchmark)
 {
-    benchmark->Args({1280, 720})->Args({1920, 1080})->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+    benchmark->Args({1280, 720})
+        ->Args({1920, 1080})
+        ->Unit(benchmark::kMillisecond)
+        ->MeasureProcessCPUTime()
+        ->UseRealTime();
 }
 
 BENCHMARK_CAPTURE(show, turningShapes, turningShapes)->Apply(sizes);
+BENCHMARK_CAPTURE(show, particlesInLetters, particlesInLetters)->Apply(sizes);
 BENCHMARK_CAPTURE(show, zoomOverLayers, zoomOverLayers)->Apply(sizes);
-BENCHMARK_CAPTURE(walk, turningShapes, turningShapes)->Apply(sizes);
-BENCHMARK_CAPTURE(walk, zoomOverLayers, zoomOverLayers)->Apply(sizes);
+BENCHMARK_CAPTURE(show, textBoxes, textBoxes)->Apply(sizes);
 
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Layers/Painting/DisplayList.h"
+
+#include <array>
+
+/// The colours of a gradient, row by row.
+class GradientRows {
+public:
+    GradientRows(const GradientPaint& paint, const Placement& placement);
+
+    static constexpr int longest = 256;
+    /// The colours of up to `longest` pixels from (x, y) on. They hold until the next call.
+    std::span<const QRgb> row(int x, int y, int count);
+
+private:
+    const GradientPaint& m_paint;
+    QTransform m_toGradient;
+    std::array<QRgb, longest> m_colors;
+};

@@ -1,0 +1,85 @@
+#include "Layers/Painting/PictureRows.h"
+
+namespace {
+
+constexpr QRgb white = 0xffffffff;
+
+std::optional<QPoint> wholeOffset(const QTransform& transform)
+{
+    const auto isNear = [](double a, double b) { return std::abs(a - b) < 1e-4; };
+    const QPoint offset(qRound(transform.dx()), qRound(transform.dy()));
+    const bool fits = transform.isAffine() && isNear(transform.m11(), 1) && isNear(transform.m22(), 1)
+        && isNear(transform.m12(), 0) && isNear(transform.m21(), 0) && isNear(transform.dx(), offset.x())
+        && isNear(transform.dy(), offset.y());
+    return fits ? std::optional(offset) : std::nullopt;
+}
+
+}
+
+PictureRows::PictureRows(const PicturePaint& paint, const Placement& placement)
+    : m_paint(paint)
+    , m_pixels(paint.picture.pixels())
+    , m_toPicture(placement.toList() * paint.toPicture)
+    , m_offset(paint.smaller ? std::nullopt : wholeOffset(m_toPicture))
+    , m_reader(m_pixels)
+    , m_tint(paint.tint.toQColor().rgba())
+{
+    if (paint.smaller)
+        m_smaller.emplace(paint.smaller.pixels());
+}
+
+std::span<const QRgb> PictureRows::row(int x, int y, int count)
+{
+    const std::span<QRgb> colors(m_colors.data(), std::size_t(count));
+    const QPoint from = m_offset ? QPoint(x, y) + *m_offset : QPoint(-1, -1);
+    if (from.x() >= 0 && from.x() + count <= m_pixels.width() && from.y() >= 0 && from.y() < m_pixels.height()) {
+        const auto* line = reinterpret_cast<const QRgb*>(m_pixels.constScanLine(from.y())) + from.x();
+        if (m_tint == white)
+            return {line, std::size_t(count)};
+        std::copy_n(line, count, colors.begin());
+    } else if (m_paint.isSmooth) {
+        readSmooth(m_pixels, m_reader, x, y, colors);
+    } else {
+        readSharp(x, y, colors);
+    }
+    if (m_smaller) {
+        const std::span<QRgb> others(m_others.data(), std::size_t(count));
+        readSmooth(m_paint.smaller.pixels(), *m_smaller, x, y, others);
+        const unsigned share = std::lround(m_paint.share * 256);
+        std::ranges::transform(
+            colors, others, colors.begin(), [share](QRgb a, QRgb b) { return Pixels::mixed(a, b, share); });
+    }
+    if (m_tint != white)
+        Pixels::tint(colors, m_tint);
+    return colors;
+}
+
+void PictureRows::readSmooth(
+    const QImage& pixels, const PictureReader& reader, int x, int y, std::span<QRgb> colors) const
+{
+    using Reader = PictureReader;
+    const double scaleX = double(pixels.width()) / m_pixels.width();
+    const double scaleY = double(pixels.height()) / m_pixels.height();
+    const auto placeAt = [&](int x) {
+        const QPointF place = m_toPicture.map(QPointF(x + 0.5, y + 0.5));
+        return CGPoint{place.x() * scaleX - 0.5, place.y() * scaleY - 0.5};
+    };
+    // In perspective a row does not go on evenly, but a short piece of it nearly does.
+    const int piece = m_toPicture.isAffine() ? int(colors.size()) : 16;
+    for (int done = 0; done < std::ssize(colors); done += piece) {
+        const int count = std::min(piece, int(colors.size()) - done);
+        const CGPoint from = placeAt(x + done), way = (placeAt(x + done + count) - from) * (1.0 / count);
+        reader.read(Reader::part(from.x), Reader::part(from.y), Reader::part(way.x), Reader::part(way.y),
+            colors.data() + done, count);
+    }
+}
+
+void PictureRows::readSharp(int x, int y, std::span<QRgb> colors) const
+{
+    for (QRgb& color : colors) {
+        const QPointF place = m_toPicture.map(QPointF(x++ + 0.5, y + 0.5));
+        const int column = std::clamp(place.x(), 0.0, m_pixels.width() - 1.0);
+        const int line = std::clamp(place.y(), 0.0, m_pixels.height() - 1.0);
+        color = reinterpret_cast<const QRgb*>(m_pixels.constScanLine(line))[column];
+    }
+}
