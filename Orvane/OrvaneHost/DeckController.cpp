@@ -1,0 +1,205 @@
+#include "OrvaneHost/DeckController.h"
+
+#include "Core/Bundle.h"
+#include "Core/Fatal.h"
+#include "Core/Settings.h"
+#include "OrvaneLayers/ImageLoading.h"
+#include "OrvaneModel/BuildInfo.h"
+#include "OrvaneModel/Talk/StoryDeck.h"
+
+#include <QGuiApplication>
+#include <QScreen>
+
+namespace Orvane {
+
+using Platform::Settings;
+
+namespace {
+constexpr char voiceKey[] = "orvane.voice";
+constexpr char controlsVisibleKey[] = "orvane.controlsVisible";
+constexpr char speaksAsYouGoKey[] = "orvane.speaksAsYouGo";
+constexpr double textStep = 1.1;
+
+Deck deckFor(const DeckHostConfiguration& configuration)
+{
+    auto deck = Deck::make(StoryDeck::slides());
+    if (deck && configuration.mode == PresentationMode::audience)
+        deck = deck->publicVersion();
+    else if (deck && !configuration.includesBackup)
+        deck = deck->presenterVersion();
+    if (!deck)
+        Platform::fatal("the story deck has no slides");
+    return std::move(*deck);
+}
+
+double screenScale()
+{
+    const QScreen* screen = QGuiApplication::primaryScreen();
+    return screen ? screen->devicePixelRatio() : 2;
+}
+}
+
+DeckController::DeckController(const DeckHostConfiguration& configuration)
+    : m_mode(configuration.mode)
+    , m_presenter(deckFor(configuration), std::make_shared<FolderImageLoader>(configuration.assetsDirectory),
+          {
+              .mode = configuration.mode,
+              .startsFullSlide = configuration.startsWithSlideFullPage,
+              .scale = screenScale(),
+          })
+{
+    const auto build = BuildInfo::make(Platform::bundleInformation());
+    m_presenter.setBuildLabel(build ? std::optional(build->label()) : std::nullopt);
+    m_presenter.setSpeaksAsYouGo(Settings::standard().value(speaksAsYouGoKey).toBool(), false);
+    if (configuration.startSlide)
+        m_presenter.setSlideIndex(int(std::clamp<qint64>(*configuration.startSlide, 0, INT_MAX)));
+    m_state.voices = m_presenter.voices();
+    m_state.controlsVisible = Settings::standard().value(controlsVisibleKey).toBool(true);
+    m_state.subtitlesOn = configuration.showsSubtitles;
+    followPresenter();
+    m_presenter.onSlideShown = [this] { followPresenter(); };
+    m_presenter.onSpeechChange = [this] { followPresenter(); };
+}
+
+void DeckController::change(const std::function<void(DeckState&)>& change)
+{
+    DeckState next = m_state;
+    change(next);
+    set(m_state, std::move(next));
+}
+
+/// The presenter alone knows these; they are never computed here.
+void DeckController::followPresenter()
+{
+    change([this](DeckState& state) {
+        state.slideIndex = m_presenter.slideIndex();
+        state.focus = m_presenter.focus();
+        state.notesTextScale = m_presenter.notesTextScale();
+        state.notesVersion = m_presenter.notesVersion();
+        state.isSpeaking = m_presenter.isSpeaking();
+        state.isPaused = m_presenter.isSpeechPaused();
+        state.speaksAsYouGo = m_presenter.speaksAsYouGo();
+        state.isReadingThrough = m_presenter.isReadingThrough();
+        state.selectedVoiceID = m_presenter.voiceIdentifier();
+        state.subtitle = m_presenter.currentSentence();
+    });
+}
+
+void DeckController::next()
+{
+    m_presenter.next();
+}
+void DeckController::back()
+{
+    m_presenter.back();
+}
+void DeckController::first()
+{
+    m_presenter.jumpToFirst();
+}
+void DeckController::last()
+{
+    m_presenter.jumpToLast();
+}
+
+void DeckController::goToSlide(int index)
+{
+    m_presenter.jump(index);
+    focusDeck();
+}
+
+void DeckController::toggleNotesFocus()
+{
+    m_presenter.toggleNotesFocus();
+    followPresenter();
+}
+
+void DeckController::toggleSlideFocus()
+{
+    m_presenter.toggleSlideFocus();
+    followPresenter();
+}
+
+void DeckController::leaveFocus()
+{
+    m_presenter.leaveFocus();
+    followPresenter();
+}
+
+void DeckController::toggleControls()
+{
+    change([](DeckState& state) { state.controlsVisible = !state.controlsVisible; });
+    Settings::standard().set(controlsVisibleKey, m_state.controlsVisible);
+    focusDeck();
+}
+
+void DeckController::toggleMyNotes()
+{
+    change([](DeckState& state) { state.isMyNotesOpen = !state.isMyNotesOpen; });
+    if (!m_state.isMyNotesOpen)
+        focusDeck();
+}
+
+void DeckController::biggerNotesText()
+{
+    m_presenter.scaleNotesText(textStep);
+    followPresenter();
+}
+
+void DeckController::smallerNotesText()
+{
+    m_presenter.scaleNotesText(1 / textStep);
+    followPresenter();
+}
+
+void DeckController::resetNotesText()
+{
+    m_presenter.resetNotesText();
+    followPresenter();
+}
+
+void DeckController::toggleNotesVersion()
+{
+    m_presenter.toggleNotesVersion();
+    followPresenter();
+}
+
+void DeckController::speakThis()
+{
+    m_presenter.speakCurrentStep();
+}
+
+void DeckController::toggleSpeaksAsYouGo()
+{
+    m_presenter.toggleSpeaksAsYouGo();
+    followPresenter();
+    Settings::standard().set(speaksAsYouGoKey, m_state.speaksAsYouGo);
+    focusDeck();
+}
+
+void DeckController::toggleReadThrough()
+{
+    m_presenter.toggleReadThrough();
+    followPresenter();
+}
+
+void DeckController::togglePause()
+{
+    m_presenter.togglePause();
+    followPresenter();
+    focusDeck();
+}
+
+void DeckController::chooseVoice(const SpeechVoiceInfo& voice)
+{
+    m_presenter.chooseVoice(voice);
+    followPresenter();
+    Settings::standard().set(voiceKey, voice.id);
+}
+
+void DeckController::toggleSubtitles()
+{
+    change([](DeckState& state) { state.subtitlesOn = !state.subtitlesOn; });
+}
+
+}

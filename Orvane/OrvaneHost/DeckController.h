@@ -1,0 +1,78 @@
+#pragma once
+
+#include "OrvaneHost/DeckHostConfiguration.h"
+#include "OrvaneHost/Observable.h"
+#include "OrvaneLayers/Presenter/DeckPresenter.h"
+
+namespace Orvane {
+
+/// What the views of a deck window show of it.
+struct DeckState {
+    int slideIndex = 0;
+    PageFocus focus = PageFocus::split;
+    bool controlsVisible = true;
+    bool isMyNotesOpen = false; ///< the panel of the presenter's own notes
+
+    double notesTextScale = 1;
+    NotesVersion notesVersion = NotesVersion::outline;
+
+    bool isSpeaking = false;
+    bool isPaused = false;
+    bool speaksAsYouGo = false;
+    bool isReadingThrough = false; ///< gives the whole talk by itself
+    std::vector<SpeechVoiceInfo> voices{}; ///< to choose from; empty without a speaker
+    std::optional<QString> selectedVoiceID{};
+    bool subtitlesOn = false;
+    std::optional<QString> subtitle{}; ///< the sentence that is being spoken
+
+    bool operator==(const DeckState&) const = default;
+};
+
+/// Stands between a deck window's views and its presenter: the views call its operations, read its state, and observe
+/// it. What the person chose for good goes into the settings.
+class DeckController : public Observable {
+public:
+    explicit DeckController(const DeckHostConfiguration& configuration);
+
+    const DeckState& state() const { return m_state; }
+    PresentationMode mode() const { return m_mode; }
+    DeckPresenter& presenter() { return m_presenter; }
+    TableOfContents tableOfContents() const { return m_presenter.tableOfContents(); }
+
+    /// Gives the keyboard to the slides. The deck view sets it; operations that take the keyboard away call it.
+    std::function<void()> focusDeck = [] {};
+
+    void next();
+    void back();
+    void first();
+    void last();
+    void goToSlide(int index);
+
+    void toggleNotesFocus();
+    void toggleSlideFocus();
+    void leaveFocus();
+    void toggleControls();
+    void toggleMyNotes();
+
+    void biggerNotesText();
+    void smallerNotesText();
+    void resetNotesText();
+    void toggleNotesVersion();
+
+    void speakThis();
+    void toggleSpeaksAsYouGo();
+    void toggleReadThrough();
+    void togglePause();
+    void chooseVoice(const SpeechVoiceInfo& voice);
+    void toggleSubtitles();
+
+private:
+    void change(const std::function<void(DeckState&)>& change);
+    void followPresenter();
+
+    PresentationMode m_mode;
+    DeckPresenter m_presenter;
+    DeckState m_state;
+};
+
+}
