@@ -56,6 +56,16 @@ void writeFile(const QString& path, const QByteArray& bytes, FileRights rights)
     check(file.commit());
 }
 
+void putAside(const QString& path)
+{
+    QString other;
+    for (int number = 1; other.isEmpty() || QFileInfo::exists(other); ++number)
+        other = QStringLiteral("%1.unreadable-%2").arg(path).arg(number);
+    if (!QFile::rename(path, other))
+        throw failure(FileError::Kind::notWritable, path, QStringLiteral("what it holds cannot be read"));
+    qWarning("“%s” could not be read. It is kept as “%s”.", qUtf8Printable(path), qUtf8Printable(other));
+}
+
 void makeFolder(const QString& path)
 {
     if (!QDir().mkpath(path))

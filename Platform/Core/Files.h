@@ -33,6 +33,9 @@ enum class FileRights {
 /// that is write-protected is refused. Throws `FileError`, and then the old file is untouched.
 void writeFile(const QString& path, const QByteArray& bytes, FileRights rights = FileRights::kept);
 
+/// Renames a file that cannot be understood to a name that is free, for somebody to look at; throws `FileError`.
+void putAside(const QString& path);
+
 /// Makes a folder and those above it, where they are missing; throws `FileError`.
 void makeFolder(const QString& path);
 

@@ -2,22 +2,10 @@
 
 #include "Core/Files.h"
 
-#include <QFile>
 #include <QFileInfo>
 #include <QJsonDocument>
 
 namespace Platform {
-
-/// Renames the file to one that does not exist yet.
-static void putAside(const QString& path)
-{
-    QString other;
-    for (int number = 1; other.isEmpty() || QFileInfo::exists(other); ++number)
-        other = QStringLiteral("%1.unreadable-%2").arg(path).arg(number);
-    if (!QFile::rename(path, other))
-        throw FileError(FileError::Kind::notWritable, QStringLiteral("“%1” is no settings file.").arg(path));
-    qWarning("The settings could not be read. They are kept as %s.", qUtf8Printable(other));
-}
 
 static QJsonObject readSettings(const QString& path)
 {
