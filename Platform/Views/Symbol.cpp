@@ -69,16 +69,22 @@ void Symbol::draw(CGContext& context, const CGRect& rect, const CGColor& color) 
     context.translate(rect.midX(), rect.midY());
     context.scale(side, context.isFlipped() ? -side : side);
     context.translate(-0.5, -0.5);
-    context.setFill(color);
-    context.setStroke(color);
-    for (const Shape& shape : shapes) {
-        if (shape.lineWidth > 0) {
+    context.clip(CGRect(0, 0, 1, 1)); // the group below takes memory for all that may be drawn on
+    context.setAlpha(color.alpha);
+    CGColor opaque = color;
+    opaque.alpha = 1;
+    context.setFill(opaque);
+    context.setStroke(opaque);
+    context.asOne([&] {
+        for (const Shape& shape : shapes) {
+            context.setBlendMode(shape.cuts ? BlendMode::clear : BlendMode::normal);
             context.setLine({.width = shape.lineWidth, .cap = LineCap::round, .join = LineJoin::round});
-            context.stroke(shape.path);
-        } else {
-            context.fill(shape.path);
+            if (shape.lineWidth > 0)
+                context.stroke(shape.path);
+            else
+                context.fill(shape.path);
         }
-    }
+    });
     context.restore();
 }
 

@@ -11,6 +11,7 @@ struct Symbol {
     struct Shape {
         CGPath path; ///< in the unit square, y up
         double lineWidth = 0; ///< 0 for a filled shape
+        bool cuts = false; ///< takes away what lies beneath it, instead of adding
     };
     std::vector<Shape> shapes;
 

@@ -22,6 +22,7 @@ void savePicture(const QImage& picture, const QString& path);
 // The commands, each in its own file. They get the words behind their name.
 void samplesCommand(const QStringList& arguments);
 void showCommand(const QStringList& arguments);
+void symbolsCommand(const QStringList& arguments);
 void listCommand(const QStringList& arguments);
 void stillCommand(const QStringList& arguments);
 void sheetCommand(const QStringList& arguments);

@@ -20,6 +20,7 @@ struct Command {
 constexpr Command commands[] = {
     {"samples", "FILE.png", "a sheet with a cell for each rule of the layer engine", samplesCommand},
     {"show", "", "the same sheet in a window, alive; Escape closes it", showCommand, true},
+    {"symbols", "FILE.png [--scale N]", "all symbols at 16 and 32 points, light and dark", symbolsCommand},
     {"list", "", "all slides: INDEX ID STEPS", listCommand},
     {"still", "ID FILE.png [--step K] [--after SECONDS] [--size WxH] [--scale N] [--assets DIR]",
         "one moment of a slide", stillCommand},

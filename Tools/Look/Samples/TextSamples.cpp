@@ -1,7 +1,6 @@
 #include "Layers/CADrawnLayer.h"
 #include "Layers/CATextLayer.h"
 #include "Samples/Pieces.h"
-#include "Views/SymbolDrawings.h"
 
 using namespace Pieces;
 using namespace Platform;
@@ -17,31 +16,6 @@ void faces(CALayer& stage)
     for (int i = 0; i < names.size(); ++i) {
         const CGRect line(4 + i / 8 * 140, 131 - i % 8 * 18, 140, 18);
         stage.addSublayer(label(names[i] + " 123", line, 9.5, ink, TextAlignment::left, names[i]));
-    }
-}
-
-/// All symbols, on paper and in the dark.
-void symbols(CALayer& stage)
-{
-    const auto all = drawSymbols();
-    int columns = 8;
-    while (std::ceil(double(all.size()) / columns) * 280 / columns > 75)
-        ++columns;
-    const double side = 280.0 / columns;
-    for (const bool isDark : {false, true}) {
-        stage.addSublayer(box({0, isDark ? 0.0 : 75.0, 280, 75}, isDark ? ink : CGColor::hex(0xf1f2f4)));
-        auto drawing = std::make_shared<CADrawnLayer>([=](CGContext& context, const LayerValues&) {
-            int i = 0;
-            for (const auto& [name, symbol] : all) {
-                const CGRect place(i % columns * side, 75 - (i / columns + 1) * side, side, side);
-                symbol.draw(context, place.inset(side * 0.15), isDark ? CGColor::white() : ink);
-                ++i;
-            }
-        });
-        drawing->setContentsScale(2);
-        drawing->setFrame({0, isDark ? 0.0 : 75.0, 280, 75});
-        drawing->setNeedsDisplay();
-        stage.addSublayer(drawing);
     }
 }
 
@@ -102,6 +76,5 @@ std::vector<Sample> textSamples()
             wrapping},
         {"Looks of text", "Only the letters meant are coloured; lines lie below and through; H₂O has a small 2.",
             looks},
-        {"Symbols", "All of one hand, and clear at this size.", symbols},
     };
 }
