@@ -52,7 +52,7 @@ void writeFile(const QString& path, const QByteArray& bytes, FileRights rights)
     check(file.open(QIODevice::WriteOnly));
     if (rights == FileRights::ownerOnly) // before the first byte is there to be read
         check(file.setPermissions(QFile::ReadOwner | QFile::WriteOwner));
-    check(file.write(bytes) == bytes.size());
+    check(file.write(bytes) == bytes.size() && file.flush()); // `commit` overlooks bytes that found no room
     check(file.commit());
 }
 

@@ -1,6 +1,7 @@
 #include "Core/Files.h"
 
 #include "Core/Bundle.h"
+#include "Platform/Core/FullDisk.h"
 
 #include <QDir>
 #include <QFileInfo>
@@ -42,6 +43,19 @@ TEST(Files, leavesAWriteProtectedFileAlone)
     ::chmod(qPrintable(path), 0444);
     EXPECT_THROW(writeFile(path, "new"), FileError);
     EXPECT_EQ(readFile(path), "old");
+}
+
+TEST(Files, keepsTheOldFileWhenTheDiskIsFull)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("notes.txt");
+    writeFile(path, "old");
+    for (const int size : {20, 100'000}) {
+        const FullDisk disk;
+        EXPECT_THROW(writeFile(path, QByteArray(size, 'x')), FileError);
+    }
+    EXPECT_EQ(readFile(path), "old");
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files | QDir::Hidden), QStringList("notes.txt"));
 }
 
 TEST(Files, writesThroughALink)

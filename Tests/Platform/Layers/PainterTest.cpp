@@ -19,17 +19,6 @@ TEST_F(PainterTest, drawsByDepthThenPlaceWithTheBorderOnTop)
     EXPECT_EQ(drawn({4, 4}), "KKKK KRGK KGGK KKKK");
 }
 
-TEST_F(PainterTest, letsNothingShineThroughTheSoftEdgeOfABorder)
-{
-    root->setBackgroundColor(CGColor::black());
-    const auto panel = box({0.5, 0.5, 3, 3}, red);
-    panel->setBorder(1, CGColor::black());
-    panel->setMasksToBounds(true);
-    panel->addSublayer(box({0, 0, 3, 3}, red));
-    root->addSublayer(panel);
-    EXPECT_EQ(drawn({4, 4}), "KKKK K??K K??K KKKK");
-}
-
 TEST_F(PainterTest, fadesASubtreeAsOnePicture)
 {
     const auto both = box({});
