@@ -2,7 +2,6 @@
 
 #include "OrvaneLayers/Galleries/FilterGallery.h"
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
-#include "OrvaneLayers/History/AppsStack.h"
 
 #include <map>
 
@@ -12,7 +11,6 @@ namespace {
 
 /// A kind that is missing here shows its slide's title block alone.
 const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
-    {PlainDemo::appsStack, AppsStack::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
 };

@@ -143,10 +143,11 @@ cairo_surface_t* toCairo(const CGImage& image, bool forPage)
             surface, type, reinterpret_cast<const uchar*>(kept->constData()), ulong(kept->size()),
             [](void* kept) { delete static_cast<QByteArray*>(kept); }, kept);
     };
-    if (!image.jpegSource().isEmpty())
-        attach(CAIRO_MIME_TYPE_JPEG, image.jpegSource());
+    const QByteArray jpeg = image.jpegSource();
+    if (!jpeg.isEmpty())
+        attach(CAIRO_MIME_TYPE_JPEG, jpeg);
     // A file holds a picture once, however many pages show it.
-    const QByteArrayView bytes(pixels.constBits(), pixels.sizeInBytes());
+    const QByteArrayView bytes = jpeg.isEmpty() ? QByteArrayView(pixels.constBits(), pixels.sizeInBytes()) : jpeg;
     attach(CAIRO_MIME_TYPE_UNIQUE_ID, QCryptographicHash::hash(bytes, QCryptographicHash::Md5));
     return surface;
 }
