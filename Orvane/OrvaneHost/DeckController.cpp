@@ -53,6 +53,7 @@ DeckController::DeckController(const DeckHostConfiguration& configuration)
     m_presenter.setSpeaksAsYouGo(Settings::standard().value(speaksAsYouGoKey).toBool(), false);
     if (configuration.startSlide)
         m_presenter.setSlideIndex(int(std::clamp<qint64>(*configuration.startSlide, 0, INT_MAX)));
+    m_state.canSpeak = m_presenter.canSpeak();
     m_state.voices = m_presenter.voices();
     m_state.controlsVisible = Settings::standard().value(controlsVisibleKey).toBool(true);
     m_state.subtitlesOn = configuration.showsSubtitles;

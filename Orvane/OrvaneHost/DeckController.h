@@ -2,6 +2,8 @@
 
 #include "OrvaneHost/DeckHostConfiguration.h"
 #include "OrvaneHost/Observable.h"
+#include "OrvaneHost/PDFExportStatus.h"
+#include "OrvaneHost/RemoteIndicator.h"
 #include "OrvaneLayers/Presenter/DeckPresenter.h"
 
 namespace Orvane {
@@ -16,6 +18,7 @@ struct DeckState {
     double notesTextScale = 1;
     NotesVersion notesVersion = NotesVersion::outline;
 
+    bool canSpeak = false; ///< whether there is a speaker
     bool isSpeaking = false;
     bool isPaused = false;
     bool speaksAsYouGo = false;
@@ -24,6 +27,9 @@ struct DeckState {
     std::optional<QString> selectedVoiceID{};
     bool subtitlesOn = false;
     std::optional<QString> subtitle{}; ///< the sentence that is being spoken
+
+    PDFExportStatus pdfExport{};
+    RemoteIndicator remote{};
 
     bool operator==(const DeckState&) const = default;
 };

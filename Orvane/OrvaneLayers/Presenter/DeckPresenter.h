@@ -87,6 +87,7 @@ public:
     void toggleReadThrough();
     void togglePause();
     void chooseVoice(const SpeechVoiceInfo& voice);
+    bool canSpeak() const { return m_speaker != nullptr; }
     bool isSpeaking() const { return m_speaker && m_speaker->isSpeaking(); }
     bool isSpeechPaused() const { return m_speaker && m_speaker->isPaused(); }
     bool speaksAsYouGo() const { return m_speaksAsYouGo; }
