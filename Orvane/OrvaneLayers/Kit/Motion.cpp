@@ -60,12 +60,9 @@ void change(CALayer& layer, const KeyPath& path, const LayerValue& value, const 
         return;
     if (motion.duration <= 0 && motion.delay <= 0)
         return jump(layer, path, value);
-    AnimationTiming timing = delayed(motion.delay, motion.duration);
-    timing.timingFunction = motion.curve;
-    layer.add(
-        CABasicAnimation{.keyPath = path, .fromValue = layer.shownValue(path), .toValue = value, .timing = timing},
-        keyOf(path, motion.key));
+    const LayerValue from = layer.shownValue(path);
     quietly([&] { layer.setValue(path, value); });
+    changeFrom(layer, path, from, motion);
 }
 
 void fadeTo(CALayer& layer, double opacity, const Motion& motion)
@@ -76,6 +73,14 @@ void fadeTo(CALayer& layer, double opacity, const Motion& motion)
 void moveTo(CALayer& layer, CGPoint position, const Motion& motion)
 {
     change(layer, CALayer::positionKey, position, motion);
+}
+
+void changeFrom(CALayer& layer, const KeyPath& path, const LayerValue& from, const Motion& motion)
+{
+    AnimationTiming timing = delayed(motion.delay, motion.duration);
+    timing.timingFunction = motion.curve;
+    layer.add(CABasicAnimation{.keyPath = path, .fromValue = from, .toValue = layer.value(path), .timing = timing},
+        keyOf(path, motion.key));
 }
 
 void jump(CALayer& layer, const KeyPath& path, const LayerValue& value)

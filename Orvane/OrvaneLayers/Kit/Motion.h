@@ -25,6 +25,8 @@ struct Motion {
 void change(CALayer& layer, const KeyPath& path, const LayerValue& value, const Motion& motion = {});
 void fadeTo(CALayer& layer, double opacity, const Motion& motion = {});
 void moveTo(CALayer& layer, CGPoint position, const Motion& motion = {});
+/// Lets `path` come from `from` to the value that it has.
+void changeFrom(CALayer& layer, const KeyPath& path, const LayerValue& from, const Motion& motion = {});
 
 /// Gives `path` its new value at once, and ends what still moves it there. Loops go on.
 void jump(CALayer& layer, const KeyPath& path, const LayerValue& value);
