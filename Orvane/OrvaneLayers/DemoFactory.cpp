@@ -2,6 +2,7 @@
 
 #include "OrvaneLayers/Galleries/FilterGallery.h"
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
+#include "OrvaneLayers/History/AppsStack.h"
 
 #include <map>
 
@@ -11,6 +12,7 @@ namespace {
 
 /// A kind that is missing here shows its slide's title block alone.
 const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
+    {PlainDemo::appsStack, AppsStack::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
 };

@@ -550,18 +550,38 @@ void FrameBuilder::addTransition(const LayerNode& node, const LayerValues& shown
     }));
 }
 
+/// The outline smaller by `width` on every side, or nothing when none is left.
+static CGPath outlineInside(LayerValues shown, double width)
+{
+    const CGRect inner = shown.get(CALayer::boundsKey).inset(width);
+    if (inner.isEmpty())
+        return {};
+    shown.set(CALayer::boundsKey, inner);
+    shown.set(CALayer::cornerRadiusKey, std::max(0.0, shown.get(CALayer::cornerRadiusKey) - width));
+    return outlineOf(shown);
+}
+
+/// The outline of what lies beneath the border. It ends in the middle of an opaque one, so that nothing shines through
+/// where the outer edge is soft.
+static CGPath outlineBeneathBorder(const LayerValues& shown)
+{
+    const double width = shown.get(CALayer::borderWidthKey);
+    const bool isHidden = width > 0 && shown.get(CALayer::borderColorKey).alpha >= 1;
+    return isHidden ? outlineInside(shown, width / 2) : outlineOf(shown);
+}
+
 /// Background, contents, sublayers and, above them, the border.
 void FrameBuilder::addLook(const LayerNode& node, const LayerValues& shown, double time)
 {
     if (const auto color = shown.get(CALayer::backgroundColorKey))
-        fill(outlineOf(shown), *color);
+        fill(outlineBeneathBorder(shown), *color);
     const auto addInner = [&] {
         addContents(shown);
         node.kind->show(node, shown, time, *this);
     };
     if (shown.get(CALayer::masksToBoundsKey)) {
         m_list->add(collected([&](PaintedGroup& group) {
-            group.clip = Outline(outlineOf(shown), m_place.toPixels);
+            group.clip = Outline(outlineBeneathBorder(shown), m_place.toPixels);
             addInner();
         }));
     } else {
@@ -601,13 +621,7 @@ void FrameBuilder::addBorder(const LayerValues& shown)
     const double width = shown.get(CALayer::borderWidthKey);
     if (width <= 0)
         return;
-    LayerValues inner = shown;
-    const CGRect bounds = shown.get(CALayer::boundsKey);
     CGPath ring = outlineOf(shown);
-    if (const CGRect hole = bounds.inset(width); !hole.isEmpty()) {
-        inner.set(CALayer::boundsKey, hole);
-        inner.set(CALayer::cornerRadiusKey, std::max(0.0, shown.get(CALayer::cornerRadiusKey) - width));
-        ring.add(outlineOf(inner));
-    }
+    ring.add(outlineInside(shown, width));
     fill(ring, shown.get(CALayer::borderColorKey), FillRule::evenOdd);
 }
