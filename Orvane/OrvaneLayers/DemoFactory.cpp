@@ -3,6 +3,7 @@
 #include "OrvaneLayers/Galleries/FilterGallery.h"
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
 #include "OrvaneLayers/History/AppsStack.h"
+#include "OrvaneLayers/History/MacGreaterThanDOS.h"
 
 #include <map>
 
@@ -13,6 +14,7 @@ namespace {
 /// A kind that is missing here shows its slide's title block alone.
 const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::appsStack, AppsStack::makeDemo},
+    {PlainDemo::macGreaterThanDOS, MacGreaterThanDOS::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
 };

@@ -10,7 +10,6 @@ namespace Orvane::AppsStack {
 namespace {
 
 constexpr double degree = std::numbers::pi / 180;
-constexpr CAMediaTimingFunction settle{{0.3, 0}, {0.2, 1}};
 
 struct Card {
     Window window;
@@ -165,10 +164,10 @@ void Scene::show(int step)
     const CATransform3D aside
         = CATransform3D::scale(0.7, 0.7).then(CATransform3D::translation(-0.22 * size.width, 0.02 * size.height));
     change(
-        *pile, CALayer::transformKey, step < rasterStep ? CATransform3D() : aside, {.duration = 0.8, .curve = settle});
+        *pile, CALayer::transformKey, step < rasterStep ? CATransform3D() : aside, {.duration = 0.8, .curve = glide});
 
     const auto showPanel = [](CALayer& panel, bool shows) {
-        fadeTo(panel, shows, {.duration = 0.6, .delay = shows ? 0.5 : 0, .curve = settle});
+        fadeTo(panel, shows, {.duration = 0.6, .delay = shows ? 0.5 : 0, .curve = glide});
     };
     showPanel(*rasterPanel, step == rasterStep);
     showPanel(*alphaPanel, step >= alphaStep);
@@ -177,7 +176,7 @@ void Scene::show(int step)
         if (i == step)
             land(*cards[i], i);
         else
-            fadeTo(*cards[i], i < step, {.duration = 0.25, .curve = settle});
+            fadeTo(*cards[i], i < step, {.duration = 0.25, .curve = glide});
         if (i < step && step < cardCount)
             bump(*cards[i], 0.3);
     }

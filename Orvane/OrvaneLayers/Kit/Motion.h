@@ -13,6 +13,9 @@ template <class Change> void quietly(Change&& change)
     change();
 }
 
+/// Sets off quickly and takes its time to come to rest: for large things that change their place.
+inline constexpr CAMediaTimingFunction glide{{0.3, 0}, {0.2, 1}};
+
 struct Motion {
     double duration = 0.35; ///< 0 jumps
     double delay = 0;
