@@ -8,12 +8,14 @@
 #include <QFileInfo>
 #include <QImageReader>
 #include <QPainter>
+#include <atomic>
 #include <mutex>
 
 struct CGImage::Data {
     int width = 0;
     int height = 0;
     std::once_flag once{};
+    std::atomic<bool> isMade = false;
     std::function<QImage()> make{};
     QImage pixels{};
     QByteArray jpegSource{};
@@ -43,6 +45,7 @@ CGImage::CGImage(QImage pixels)
     m_data->width = pixels.width();
     m_data->height = pixels.height();
     m_data->pixels = normalised(std::move(pixels));
+    m_data->isMade = true;
 }
 
 CGImage CGImage::late(int width, int height, std::function<QImage()> make)
@@ -104,8 +107,14 @@ const QImage& CGImage::pixels() const
             return;
         data.pixels = normalised(std::exchange(data.make, nullptr)());
         Platform::require(data.pixels.size() == QSize(data.width, data.height), "A late picture has another size");
+        data.isMade = true;
     });
     return m_data->pixels;
+}
+
+bool CGImage::isMade() const
+{
+    return !m_data || m_data->isMade;
 }
 
 CGImage CGImage::cropped(const QRect& rect) const

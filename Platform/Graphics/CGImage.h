@@ -29,6 +29,8 @@ public:
 
     /// Premultiplied ARGB32, or RGB32 when opaque. Null for no picture.
     const QImage& pixels() const;
+    /// Whether `pixels` answers at once.
+    bool isMade() const;
     /// The JPEG data that these very pixels were read from, if they were: a page can take them over as they are.
     QByteArray jpegSource() const;
     /// Pixels of `rect`, counted from the top left corner; none outside the picture.

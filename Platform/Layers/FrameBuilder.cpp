@@ -38,15 +38,6 @@ bool isMoving(const LayerNode& node, double time)
     });
 }
 
-std::shared_ptr<const ColorTable> colorTable(const CGGradient& gradient, const std::function<QRgb(CGColor)>& pixel)
-{
-    constexpr int count = 1024;
-    auto table = std::make_shared<ColorTable>(count);
-    for (int i = 0; i < count; ++i)
-        (*table)[i] = pixel(gradient.at(double(i) / (count - 1)));
-    return table;
-}
-
 /// How `picture` is drawn when `reduction` of its pixels fall on one, along each axis.
 PicturePaint paintOf(const CGImage& picture, double reduction, ContentsFilter enlarged, ContentsFilter reduced)
 {
@@ -184,25 +175,27 @@ void FrameBuilder::stroke(const CGPath& path, const LineStyle& style, const CGCo
 
 void FrameBuilder::linearGradient(const CGPath& area, const CGGradient& gradient, CGPoint from, CGPoint to)
 {
+    if (gradient.colors.empty())
+        return;
     const CGPoint way = to - from;
     const double square = way.x * way.x + way.y * way.y;
     // Without a length every point lies behind the end.
     const QTransform toWay = square > 0
         ? QTransform(way.x / square, 0, way.y / square, 0, -(from.x * way.x + from.y * way.y) / square, 0)
         : QTransform(0, 0, 0, 0, 1, 0);
-    const auto pixel = [this](const CGColor& color) { return qPremultiply(tinted(color).toQColor().rgba()); };
     addArea(area, FillRule::winding,
-        {.paint = GradientPaint{colorTable(gradient, pixel), m_place.toPixels.inverted() * toWay}});
+        {.paint = GradientPaint{colorTable(gradient, m_place.tint), m_place.toPixels.inverted() * toWay}});
 }
 
 void FrameBuilder::radialGradient(const CGPath& area, const CGGradient& gradient, CGPoint center, CGSize radii)
 {
+    if (gradient.colors.empty())
+        return;
     constexpr double smallest = 1e-6;
     const double x = 1 / std::max(radii.width, smallest), y = 1 / std::max(radii.height, smallest);
     const QTransform toCircle(x, 0, 0, y, -center.x * x, -center.y * y);
-    const auto pixel = [this](const CGColor& color) { return qPremultiply(tinted(color).toQColor().rgba()); };
     addArea(area, FillRule::winding,
-        {.paint = GradientPaint{colorTable(gradient, pixel), m_place.toPixels.inverted() * toCircle, true}});
+        {.paint = GradientPaint{colorTable(gradient, m_place.tint), m_place.toPixels.inverted() * toCircle, true}});
 }
 
 void FrameBuilder::particles(const CGImage& picture, std::vector<Particle> particles, bool additive)

@@ -2,6 +2,7 @@
 
 #include "Graphics/CGColor.h"
 #include "Graphics/CGImage.h"
+#include "Layers/Painting/ColorTable.h"
 #include "Layers/Painting/Outline.h"
 #include "Layers/Painting/Pixels.h"
 
@@ -9,9 +10,6 @@
 #include <variant>
 
 struct DisplayList;
-
-/// Colours along a gradient, premultiplied and at even distances.
-using ColorTable = std::vector<QRgb>;
 
 struct GradientPaint {
     std::shared_ptr<const ColorTable> colors{};
@@ -127,6 +125,10 @@ struct Ink {
         return {opacity * part, blend == Pixels::Blend::over ? own : blend};
     }
 };
+
+/// The late pictures in `area` that nobody has looked at yet.
+void findLatePictures(
+    const DisplayList& list, const Placement& placement, const PixelRect& area, std::vector<CGImage>& pictures);
 
 /// Paints each item with `ink` on the calling thread, over what `canvas` holds.
 void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink = {});

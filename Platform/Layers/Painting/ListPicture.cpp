@@ -90,6 +90,12 @@ ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRec
 void paintOnAllCores(
     const DisplayList& list, const Placement& placement, const Canvas& canvas, QRgb background, int bands)
 {
+    // Side by side: several bands would wait for the same one otherwise.
+    std::vector<CGImage> late;
+    findLatePictures(list, placement, canvas.area, late);
+    if (!late.empty())
+        Platform::inParallel(int(late.size()), [&](int i) { late[i].pixels(); });
+
     constexpr int rows = 32;
     const int count = bands > 0 ? bands : (canvas.area.height() + rows - 1) / rows;
     Platform::inParallel(count, [&](int band) {

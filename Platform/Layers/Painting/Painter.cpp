@@ -57,7 +57,7 @@ void paintShape(const PaintedShape& shape, Placement placement, const Canvas& ca
     if (shape.isOnWholePixels && placement.scale == 1)
         placement = onWholePixels(placement, shape.outline.box);
     if (const auto* color = std::get_if<CGColor>(&shape.paint)) {
-        const QRgb pixel = qPremultiply(color->withAlpha(color->alpha * ink.opacity).toQColor().rgba());
+        const QRgb pixel = pixelOf(color->withAlpha(color->alpha * ink.opacity));
         scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
             const QRgb covering = part == 255 ? pixel : Pixels::scaled(pixel, part);
             QRgb* const row = canvas.at(x, y);
@@ -201,5 +201,31 @@ void paint(const DisplayList& list, const Placement& placement, const Canvas& ca
             paintGroup(*group, placement, canvas, ink.with(group->opacity));
         else if (const auto* particles = std::get_if<PaintedParticles>(&item.what))
             paintParticles(*particles, placement, canvas, ink.with(1, particles->blend));
+    }
+}
+
+void findLatePictures(
+    const DisplayList& list, const Placement& placement, const PixelRect& area, std::vector<CGImage>& pictures)
+{
+    const auto look = [&pictures](const CGImage& picture) {
+        if (!picture.isMade() && std::ranges::find(pictures, picture) == pictures.end())
+            pictures.push_back(picture);
+    };
+    for (const DisplayList::Item& item : list.items) {
+        if (!placement.touches(item.box, area))
+            continue;
+        if (const auto* shape = std::get_if<PaintedShape>(&item.what)) {
+            if (const auto* picture = std::get_if<PicturePaint>(&shape->paint)) {
+                look(picture->picture);
+                look(picture->smaller);
+            }
+        } else if (const auto* group = std::get_if<PaintedGroup>(&item.what)) {
+            const Placement inner = placement.moved(group->origin.x, group->origin.y);
+            findLatePictures(*group->content, inner, area, pictures);
+            if (group->mask)
+                findLatePictures(*group->mask, inner, area, pictures);
+        } else {
+            std::ranges::for_each(std::get<PaintedParticles>(item.what).sizes, look);
+        }
     }
 }

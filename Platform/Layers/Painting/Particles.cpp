@@ -56,7 +56,7 @@ void paintParticles(const PaintedParticles& particles, const Placement& placemen
     for (const PaintedParticles::Particle& particle : particles.particles) {
         const Stamp stamp(particle, sizes, placement);
         const PixelRect area = stamp.area().intersected(canvas.area);
-        const QRgb tint = particle.tint.withAlpha(particle.tint.alpha * ink.opacity).toQColor().rgba();
+        const QRgb tint = pixelOf(particle.tint.withAlpha(particle.tint.alpha * ink.opacity));
         for (int y = area.top; y < area.bottom; ++y) {
             for (int x = area.left; x < area.right; x += int(row.size())) {
                 const std::span<QRgb> part(row.data(), std::min<std::size_t>(row.size(), area.right - x));

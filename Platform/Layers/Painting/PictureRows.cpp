@@ -22,7 +22,7 @@ PictureRows::PictureRows(const PicturePaint& paint, const Placement& placement)
     , m_toPicture(placement.toList() * paint.toPicture)
     , m_offset(paint.smaller ? std::nullopt : wholeOffset(m_toPicture))
     , m_reader(m_pixels)
-    , m_tint(paint.tint.toQColor().rgba())
+    , m_tint(pixelOf(paint.tint))
 {
     if (paint.smaller)
         m_smaller.emplace(paint.smaller.pixels());

@@ -123,17 +123,15 @@ WITH_AVX2 void mask(QRgb* row, std::span<const QRgb> mask)
 
 WITH_AVX2 void tint(std::span<QRgb> row, QRgb color)
 {
-    // The color's own alpha lies on all channels of a premultiplied pixel.
-    const QRgb parts = qPremultiply(color);
-    const Colors repeated = Colors{} + parts;
+    const Colors repeated = Colors{} + color;
     const Words factors = __builtin_convertvector(reinterpret_cast<const Bytes&>(repeated), Words);
     QRgb* pixel = row.data();
     QRgb* const end = pixel + row.size();
     for (; end - pixel >= lanes; pixel += lanes)
         store(pixel, scaled(load(pixel), factors));
     for (; pixel != end; ++pixel) {
-        *pixel = qRgba(product(qRed(*pixel), qRed(parts)), product(qGreen(*pixel), qGreen(parts)),
-            product(qBlue(*pixel), qBlue(parts)), product(qAlpha(*pixel), qAlpha(parts)));
+        *pixel = qRgba(product(qRed(*pixel), qRed(color)), product(qGreen(*pixel), qGreen(color)),
+            product(qBlue(*pixel), qBlue(color)), product(qAlpha(*pixel), qAlpha(color)));
     }
 }
 

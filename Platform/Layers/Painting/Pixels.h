@@ -49,7 +49,7 @@ void fill(QRgb* row, int count, QRgb color, Blend blend);
 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend);
 /// Multiplies each pixel with the alpha of its neighbour in `mask`.
 void mask(QRgb* row, std::span<const QRgb> mask);
-/// Multiplies with a colour, which is not premultiplied.
+/// Multiplies with a colour, which is premultiplied as well.
 void tint(std::span<QRgb> row, QRgb color);
 
 }
