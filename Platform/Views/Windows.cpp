@@ -1,16 +1,18 @@
 #include "Views/Windows.h"
 
+#include <QApplication>
 #include <QScreen>
 #include <QTimer>
 #include <QVariant>
 #include <QWidget>
+#include <QWindow>
 
 namespace Platform {
 
 namespace {
 
 /// Long enough for a window manager to have answered, in milliseconds.
-constexpr int managerTime = 300;
+constexpr int managerTime = 100;
 /// What a window had before we filled the screen ourselves; Qt keeps only what a window manager changed.
 constexpr const char* ownGeometry = "geometryBeforeFullScreen";
 
@@ -22,9 +24,33 @@ void fillScreen(QWidget& window)
         if (!window.isFullScreen() || window.geometry() != before || before == window.screen()->geometry())
             return;
         window.setProperty(ownGeometry, before);
-        window.setGeometry(window.screen()->geometry());
+        window.windowHandle()->setGeometry(window.screen()->geometry()); // the widget's would end the full screen
     });
 }
+
+/// Hides the pointer of the whole program while it stands where it was.
+class HiddenPointer final : public QObject {
+public:
+    explicit HiddenPointer(QObject* parent)
+        : QObject(parent)
+    {
+        QGuiApplication::setOverrideCursor(Qt::BlankCursor);
+        parent->installEventFilter(this);
+    }
+
+private:
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        if (event->type() == QEvent::MouseMove && QCursor::pos() != m_place) {
+            QGuiApplication::restoreOverrideCursor();
+            parent()->removeEventFilter(this);
+            deleteLater();
+        }
+        return false;
+    }
+
+    const QPoint m_place = QCursor::pos();
+};
 
 }
 
@@ -42,6 +68,12 @@ void setFullScreen(QWidget& window, bool isFull)
             window.setGeometry(before.toRect());
         window.setProperty(ownGeometry, {});
     }
+}
+
+void hidePointerUntilItMoves()
+{
+    if (!QGuiApplication::overrideCursor())
+        new HiddenPointer(qApp);
 }
 
 }

@@ -8,4 +8,7 @@ namespace Platform {
 /// and grows on a later turn, so that it has an ordinary size to come back to.
 void setFullScreen(QWidget& window, bool isFull);
 
+/// Nobody wants to see the pointer while somebody types.
+void hidePointerUntilItMoves();
+
 }

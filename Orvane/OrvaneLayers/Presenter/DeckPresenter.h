@@ -80,7 +80,7 @@ public:
     void toggleNotesVersion();
     void setBuildLabel(const std::optional<QString>& label) { m_buildLabel = label; }
 
-    // Speaking. Without a speaker none of it does anything.
+    // Speaking. Without a speaker nothing is heard, and only the wish to speak as you go is kept.
     void speakCurrentStep();
     void toggleSpeaksAsYouGo() { setSpeaksAsYouGo(!m_speaksAsYouGo, true); }
     void setSpeaksAsYouGo(bool on, bool speakNow);

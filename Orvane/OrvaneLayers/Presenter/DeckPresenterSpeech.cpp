@@ -45,7 +45,7 @@ void DeckPresenter::speakCurrentStep()
 
 void DeckPresenter::setSpeaksAsYouGo(bool on, bool speakNow)
 {
-    if (!m_speaker || on == m_speaksAsYouGo)
+    if (on == m_speaksAsYouGo)
         return;
     m_speaksAsYouGo = on;
     m_speaksNextStep = false;
@@ -54,7 +54,7 @@ void DeckPresenter::setSpeaksAsYouGo(bool on, bool speakNow)
         if (speakNow)
             speakStep();
     } else {
-        m_speaker->stop();
+        stopSpeaker();
     }
     notify(onSpeechChange);
     notify(onChange);

@@ -112,6 +112,7 @@ TEST(UnderX11, aWindowFillsTheScreenAndShowsItsLayers)
         setFullScreen(view, true);
         const QRect screen = view.screen()->geometry();
         EXPECT_TRUE(eventually([&] { return view.geometry() == screen; }));
+        EXPECT_TRUE(view.isFullScreen());
         const auto shownAt = [&](QPoint place) { return view.screen()->grabWindow().toImage().pixelColor(place); };
         EXPECT_TRUE(eventually([&] { return shownAt(screen.center()) == QColor(Qt::red); }));
         EXPECT_EQ(shownAt(screen.bottomLeft() + QPoint(10, -10)), QColor(Qt::blue));

@@ -1,0 +1,88 @@
+#include "OrvaneHost/DeckCommands.h"
+
+#include "Views/Windows.h"
+
+#include <QApplication>
+#include <QMenu>
+
+namespace Orvane {
+
+namespace {
+
+struct Commands {
+    DeckWindow& window;
+
+    /// The window owns the action, so that its shortcut works while the menus are hidden.
+    QAction* add(QMenu& menu, const QString& title, const QKeySequence& shortcut, std::function<void()> act) const
+    {
+        QAction* const action = menu.addAction(title);
+        action->setShortcut(shortcut);
+        QObject::connect(action, &QAction::triggered, &window, std::move(act));
+        window.addAction(action);
+        return action;
+    }
+};
+
+/// What acts on the text with the keyboard, under the names that all of Qt's text fields share.
+void addEditing(QMenu& menu, DeckWindow& window)
+{
+    const struct {
+        const char* title;
+        QKeySequence::StandardKey shortcut;
+        const char* operation;
+    } items[]{
+        {"&Undo", QKeySequence::Undo, "undo"},
+        {"&Redo", QKeySequence::Redo, "redo"},
+        {nullptr},
+        {"Cu&t", QKeySequence::Cut, "cut"},
+        {"&Copy", QKeySequence::Copy, "copy"},
+        {"&Paste", QKeySequence::Paste, "paste"},
+        {nullptr},
+        {"Select &All", QKeySequence::SelectAll, "selectAll"},
+    };
+    for (const auto& [title, shortcut, operation] : items) {
+        if (!title) {
+            menu.addSeparator();
+            continue;
+        }
+        // The field itself knows the shortcut; here it only shows.
+        QAction* const action = menu.addAction(QLatin1String(title));
+        action->setShortcut(shortcut);
+        action->setShortcutContext(Qt::WidgetShortcut);
+        const auto field = [&window, operation]() -> QWidget* {
+            QWidget* const focused = window.focusWidget();
+            const bool canDo
+                = focused && focused->metaObject()->indexOfMethod(QByteArray(operation).append("()").constData()) >= 0;
+            return canDo ? focused : nullptr;
+        };
+        QObject::connect(&menu, &QMenu::aboutToShow, action, [=] { action->setEnabled(field()); });
+        QObject::connect(action, &QAction::triggered, action, [=] {
+            if (QWidget* const focused = field())
+                QMetaObject::invokeMethod(focused, operation);
+        });
+    }
+}
+
+}
+
+void addDeckCommands(QMenuBar& menus, DeckWindow& window, const DeckWindow::Requests& requests)
+{
+    const Commands commands{window};
+
+    QMenu& program = *menus.addMenu(QStringLiteral("&Orvane"));
+    commands.add(program, QStringLiteral("&Quit Orvane"), QKeySequence(Qt::CTRL | Qt::Key_Q), [] { qApp->quit(); });
+
+    QMenu& file = *menus.addMenu(QStringLiteral("&File"));
+    commands.add(file, QStringLiteral("&New Window"), QKeySequence::New, requests.newWindow);
+    commands.add(file, QStringLiteral("&Close Window"), QKeySequence::Close, [&window] { window.close(); });
+
+    addEditing(*menus.addMenu(QStringLiteral("&Edit")), window);
+
+    QMenu& view = *menus.addMenu(QStringLiteral("&View"));
+    QAction& fullScreen = *commands.add(view, QStringLiteral("&Full Screen"), QKeySequence(Qt::Key_F11),
+        [&window] { Platform::setFullScreen(window, !window.isFullScreen()); });
+    fullScreen.setCheckable(true);
+    QObject::connect(&view, &QMenu::aboutToShow, &window, [&] { fullScreen.setChecked(window.isFullScreen()); });
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "BrovikCore/SwiftBridge.h"
+#include "OrvaneHost/DeckView.h"
+
+namespace Orvane {
+
+/// All that a deck window shows below its menus: the slides, and over them the presenter's controls and panels. They
+/// are siblings, so that a click on a panel never reaches the slides.
+class DeckHost final : public QWidget {
+public:
+    explicit DeckHost(const DeckHostConfiguration& configuration);
+    ~DeckHost() override;
+
+    DeckController& controller() { return *m_controller; }
+
+private:
+    void resizeEvent(QResizeEvent* event) override;
+    void refresh();
+
+    std::shared_ptr<DeckController> m_controller;
+    BrovikKit::SwiftBridge::Place<DeckSurface> m_surface{*this};
+    Observable::Token m_observation;
+};
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "OrvaneHost/DeckController.h"
+#include "Views/InputEvents.h"
+#include "Views/LayerView.h"
+
+namespace Orvane {
+
+/// Shows the presenter's layers in a deck window, and turns keys, clicks and the wheel into moves through the talk.
+class DeckView final : public Platform::LayerView {
+public:
+    explicit DeckView(DeckController& controller);
+    ~DeckView() override;
+
+private:
+    void layoutLayers(CGSize, double) override { } // the presenter does, see paintEvent
+    void paintEvent(QPaintEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+
+    DeckController& m_controller;
+    Platform::PointerReader m_pointer;
+    bool m_dragsNotesThumb = false;
+};
+
+/// Describes the deck view of a window.
+struct DeckSurface {
+    using BrovikViewType = DeckView;
+    DeckController* controller;
+
+    std::unique_ptr<DeckView> makeBrovikView() const { return std::make_unique<DeckView>(*controller); }
+    void updateBrovikView(DeckView&) const { } // later changes reach it through the presenter
+    bool operator==(const DeckSurface&) const = default;
+};
+
+}

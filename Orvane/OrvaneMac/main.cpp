@@ -1,0 +1,67 @@
+#include "OrvaneHost/DeckWindow.h"
+#include "Views/Windows.h"
+
+#include <QApplication>
+#include <QProcessEnvironment>
+#include <QSocketNotifier>
+#include <csignal>
+#include <fcntl.h>
+#include <unistd.h>
+
+using namespace Orvane;
+
+namespace {
+
+/// What all deck windows of this process share.
+struct OrvaneApp {
+    DeckHostConfiguration configuration;
+    bool startsFullScreen;
+
+    void openWindow() const
+    {
+        auto* const window = new DeckWindow(configuration, {.newWindow = [this] { openWindow(); }});
+        window->setAttribute(Qt::WA_DeleteOnClose);
+        if (startsFullScreen)
+            Platform::setFullScreen(*window, true);
+        else
+            window->show();
+    }
+};
+
+/// The pipe through which the handler of a signal, which may do next to nothing, reaches the event loop.
+int signals[2];
+
+/// Has the program end in good order, with everything saved, when it is told to from outside.
+void quitOnSignals()
+{
+    if (pipe2(signals, O_CLOEXEC | O_NONBLOCK) != 0)
+        return;
+    auto* const arrived = new QSocketNotifier(signals[0], QSocketNotifier::Read, qApp);
+    QObject::connect(arrived, &QSocketNotifier::activated, qApp, &QCoreApplication::quit);
+    for (const int signal : {SIGTERM, SIGINT, SIGHUP})
+        std::signal(signal, [](int) { std::ignore = write(signals[1], "", 1); });
+}
+
+QMap<QString, QString> environment()
+{
+    const auto process = QProcessEnvironment::systemEnvironment();
+    QMap<QString, QString> values;
+    for (const QString& name : process.keys())
+        values[name] = process.value(name);
+    return values;
+}
+
+}
+
+int main(int argc, char** argv)
+{
+    QApplication application(argc, argv);
+    const QStringList arguments = QApplication::arguments();
+    const OrvaneApp app{
+        .configuration = DeckHostConfiguration::parse(arguments, environment()),
+        .startsFullScreen = !arguments.contains(QStringLiteral("--windowed")),
+    };
+    quitOnSignals();
+    app.openWindow();
+    return QApplication::exec();
+}

@@ -1,0 +1,121 @@
+#include "OrvaneHost/DeckHost.h"
+
+#include <QApplication>
+#include <QTest>
+#include <gmock/gmock.h>
+
+using namespace Orvane;
+
+namespace {
+
+class DeckViewTest : public testing::Test {
+protected:
+    DeckViewTest()
+    {
+        window.resize(1500, 860);
+        window.show();
+        window.activateWindow();
+        EXPECT_TRUE(QTest::qWaitForWindowActive(&window));
+        window.grab(); // the first painting builds the slide
+        QTest::qWait(150); // a press right after the activation would count as its cause
+    }
+
+    void press(int scanCode, Qt::Key key = Qt::Key_unknown, bool isRepeat = false)
+    {
+        QKeyEvent event(QEvent::KeyPress, key, Qt::NoModifier, quint32(scanCode), 0, 0, {}, isRepeat);
+        QApplication::sendEvent(&view(), &event);
+    }
+    QWidget& view() const { return *window.focusWidget(); }
+    const DeckState& state() { return window.controller().state(); }
+    QPoint middleOf(const CGRect& rect) const { return QPointF(rect.midX(), window.height() - rect.midY()).toPoint(); }
+
+    DeckHost window{{.mode = PresentationMode::presenter}};
+};
+
+TEST_F(DeckViewTest, keysCountByTheirPlace)
+{
+    const int last = window.controller().tableOfContents().slideCount - 1;
+    const struct {
+        int scanCode;
+        int slide;
+        PageFocus focus = PageFocus::split;
+    } steps[]{
+        {114, 1}, // right
+        {113, 0}, // left
+        {65, 1}, // space
+        {112, 0}, // page up
+        {115, last}, // end
+        {110, 0}, // home
+        {41, 0, PageFocus::slide}, // F
+        {28, 0, PageFocus::notes}, // T
+        {9, 0}, // escape
+        {24, 0}, // Q, which does nothing
+        {104, 0}, // the keypad's Enter
+    };
+    for (const auto& [scanCode, slide, focus] : steps) {
+        press(scanCode, Qt::Key_Y); // as another layout might call it
+        EXPECT_EQ(state().slideIndex, slide) << scanCode;
+        EXPECT_EQ(state().focus, focus) << scanCode;
+    }
+    press(114);
+    press(114, Qt::Key_Right, true);
+    EXPECT_EQ(state().slideIndex, 1) << "a key that is held goes one step";
+}
+
+TEST_F(DeckViewTest, clicksGoThroughTheTalkOnlyOnTheSlide)
+{
+    const auto [slide, notes] = window.controller().presenter().layout();
+    const struct {
+        Qt::MouseButton button;
+        Qt::KeyboardModifiers held;
+        CGRect on;
+        int expected;
+    } clicks[]{
+        {Qt::LeftButton, {}, slide, 1},
+        {Qt::LeftButton, {}, *notes, 1},
+        {Qt::LeftButton, Qt::ShiftModifier, slide, 0},
+        {Qt::LeftButton, {}, slide, 1},
+        {Qt::MiddleButton, {}, slide, 1},
+        {Qt::RightButton, {}, *notes, 0},
+    };
+    for (const auto& [button, held, on, expected] : clicks) {
+        QTest::mouseClick(&view(), button, held, middleOf(on));
+        EXPECT_EQ(state().slideIndex, expected);
+    }
+}
+
+TEST_F(DeckViewTest, theWheelAndTheThumbScrollTheNotes)
+{
+    DeckPresenter& presenter = window.controller().presenter();
+    window.controller().toggleNotesVersion();
+    for (int i = 0; i < 12; ++i)
+        window.controller().biggerNotesText();
+    presenter.jump(5);
+    const auto scrolled = [&] { return *presenter.notesScrollFraction(); };
+    const CGRect notes = *presenter.notesRect();
+    CGPoint thumb{notes.maxX(), notes.midY()};
+    while (thumb.x > notes.minX() && !presenter.hitsNotesThumb(thumb))
+        --thumb.x;
+    ASSERT_GT(thumb.x, notes.minX()) << "these notes are too short to scroll";
+
+    const auto place = [&](double y) { return middleOf({thumb.x, y, 0, 0}); };
+    QTest::mousePress(&view(), Qt::LeftButton, {}, place(thumb.y));
+    EXPECT_NEAR(scrolled(), 0.5, 0.1) << "the thumb comes to the pointer";
+    QTest::mouseMove(&view(), place(notes.maxY()));
+    EXPECT_EQ(scrolled(), 0);
+    QTest::mouseRelease(&view(), Qt::LeftButton);
+    QTest::mouseMove(&view(), place(notes.minY()));
+    EXPECT_EQ(scrolled(), 0);
+
+    const auto turnWheel = [&](QPoint pixels, QPoint angle) {
+        QWheelEvent event({}, {}, pixels, angle, Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase, false);
+        QApplication::sendEvent(&view(), &event);
+    };
+    turnWheel({}, {0, -120});
+    const double notch = scrolled();
+    EXPECT_GT(notch, 0);
+    turnWheel({0, -24}, {});
+    EXPECT_NEAR(scrolled(), 3 * notch, 1e-9) << "a notch is 12 points";
+}
+
+}
