@@ -4,6 +4,10 @@
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
 #include "OrvaneLayers/History/AppsStack.h"
 #include "OrvaneLayers/History/MacGreaterThanDOS.h"
+#include "OrvaneLayers/History/PDFBlackBox.h"
+#include "OrvaneLayers/History/PDFVersusPostScript.h"
+#include "OrvaneLayers/History/QuartzParts.h"
+#include "OrvaneLayers/History/QuickDrawVsQuartz.h"
 
 #include <map>
 
@@ -17,6 +21,10 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::macGreaterThanDOS, MacGreaterThanDOS::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
+    {PlainDemo::pdfBlackBox, PDFBlackBox::makeDemo},
+    {PlainDemo::pdfVersusPostScript, PDFVersusPostScript::makeDemo},
+    {PlainDemo::quartzParts, QuartzParts::makeDemo},
+    {PlainDemo::quickDrawVsQuartz, QuickDrawVsQuartz::makeDemo},
 };
 
 struct Builder {
