@@ -91,7 +91,7 @@ void leaveOut(const CGRect& hole, Outline& outline)
     outline.rule = FillRule::evenOdd;
 }
 
-/// From where the new picture comes, in pixels with y down.
+/// From where the new picture comes, with y up.
 CGPoint directionOf(CATransition::From side)
 {
     switch (side) {
@@ -100,9 +100,9 @@ CGPoint directionOf(CATransition::From side)
     case CATransition::From::left:
         return {-1, 0};
     case CATransition::From::top:
-        return {0, -1};
-    case CATransition::From::bottom:
         return {0, 1};
+    case CATransition::From::bottom:
+        return {0, -1};
     }
     Platform::fatal("A transition comes from one of four sides.");
 }
@@ -142,6 +142,13 @@ bool FrameBuilder::isInWindow(const CGRect& rect) const
     const QTransform& t = m_place.toPixels;
     return !t.isAffine()
         || CGAffineTransform{t.m11(), t.m12(), t.m21(), t.m22(), t.dx(), t.dy()}.apply(rect).intersects(m_place.window);
+}
+
+/// How far apart two points lie in the list whose distance in the layer is `way`.
+CGPoint FrameBuilder::wayOnPixels(CGPoint way) const
+{
+    const QPointF moved = m_place.toPixels.map(way) - m_place.toPixels.map(QPointF());
+    return {moved.x(), moved.y()};
 }
 
 /// The window with as much again on each side: what may fall or move into it.
@@ -452,10 +459,9 @@ void FrameBuilder::addShadow(const std::shared_ptr<const DisplayList>& look, con
     const double sigma = std::max(0.0, shown.get(CALayer::shadowRadiusKey)) * deviceScale();
     const ListPicture shadow = shadowOf(caster, surroundings(), sigma);
     const CGSize offset = shown.get(CALayer::shadowOffsetKey);
-    const QPointF moved = m_place.toPixels.map(QPointF(offset.width, offset.height)) - m_place.toPixels.map(QPointF());
     const CGColor color = shown.get(CALayer::shadowColorKey);
 
-    PaintedShape shape = shapeOf(shadow, {moved.x(), moved.y()});
+    PaintedShape shape = shapeOf(shadow, wayOnPixels({offset.width, offset.height}));
     // In a transition the background is only a part of the first item.
     if (!look->items.empty() && std::holds_alternative<PaintedShape>(look->items.front().what))
         leaveOut(hiddenBelow(shown, m_place.toPixels), shape.outline);
@@ -528,12 +534,18 @@ void FrameBuilder::addTransition(const LayerNode& node, const LayerValues& shown
             return;
         }
         // Both sides move by as much as the layer is large, or by what they show when it has no size.
-        const CGRect box = bounds.isEmpty() ? before.content->box.united(now.content->box) : area.box;
-        if (!bounds.isEmpty())
+        const auto [right, up] = directionOf(transition.subtype);
+        CGPoint way;
+        if (bounds.isEmpty()) {
+            const CGRect box = before.content->box.united(now.content->box);
+            way = {right * box.width(), -up * box.height()};
+        } else {
             group.clip = std::move(area);
-        const CGPoint direction = directionOf(transition.subtype);
+            way = wayOnPixels({right * bounds.width(), (m_place.isFlipped ? -up : up) * bounds.height()});
+        }
+        const bool isUpright = way.x == 0 || way.y == 0;
         const auto moved = [&](double part) {
-            return CGPoint{std::round(direction.x * box.width() * part), std::round(direction.y * box.height() * part)};
+            return isUpright ? CGPoint{std::round(way.x * part), std::round(way.y * part)} : way * part;
         };
         now.origin = moved(1 - part);
         m_list->add(std::move(now));

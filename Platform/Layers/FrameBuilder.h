@@ -83,6 +83,7 @@ private:
     CGColor tinted(const CGColor& color) const;
     bool isInWindow(const CGRect& rect) const;
     CGRect surroundings() const;
+    CGPoint wayOnPixels(CGPoint way) const;
 
     std::shared_ptr<DisplayList> m_list;
     Place m_place;
