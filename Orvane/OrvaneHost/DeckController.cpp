@@ -40,13 +40,22 @@ double screenScale()
 }
 
 DeckController::DeckController(const DeckHostConfiguration& configuration)
+    : DeckController(configuration, deckFor(configuration))
+{
+}
+
+DeckController::DeckController(const DeckHostConfiguration& configuration, const Deck& deck)
     : m_mode(configuration.mode)
-    , m_presenter(deckFor(configuration), std::make_shared<FolderImageLoader>(configuration.assetsDirectory),
+    , m_images(std::make_shared<FolderImageLoader>(configuration.assetsDirectory))
+    , m_presenter(deck, m_images,
           {
               .mode = configuration.mode,
               .startsFullSlide = configuration.startsWithSlideFullPage,
               .scale = screenScale(),
           })
+    , m_snapshots(deck.slides, m_images)
+    , m_notes({configuration.notesDirectory}, deck.slides,
+          [this](int slide, bool mayRender) { return m_snapshots.pictures(slide, mayRender); })
 {
     const auto build = BuildInfo::make(Platform::bundleInformation());
     m_presenter.setBuildLabel(build ? std::optional(build->label()) : std::nullopt);
@@ -58,7 +67,10 @@ DeckController::DeckController(const DeckHostConfiguration& configuration)
     m_state.controlsVisible = Settings::standard().value(controlsVisibleKey).toBool(true);
     m_state.subtitlesOn = configuration.showsSubtitles;
     followPresenter();
-    m_presenter.onSlideShown = [this] { followPresenter(); };
+    m_presenter.onSlideShown = [this] {
+        followPresenter();
+        m_notes.showSlide(m_presenter.slideIndex());
+    };
     m_presenter.onSpeechChange = [this] { followPresenter(); };
 }
 
@@ -137,8 +149,10 @@ void DeckController::toggleControls()
 void DeckController::toggleMyNotes()
 {
     change([](DeckState& state) { state.isMyNotesOpen = !state.isMyNotesOpen; });
-    if (!m_state.isMyNotesOpen)
-        focusDeck();
+    if (m_state.isMyNotesOpen)
+        return;
+    m_notes.saveNow();
+    focusDeck();
 }
 
 void DeckController::biggerNotesText()

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "OrvaneHost/DeckHostConfiguration.h"
+#include "OrvaneHost/MyNotes/MyNotesSession.h"
+#include "OrvaneHost/MyNotes/SlideSnapshots.h"
 #include "OrvaneHost/Observable.h"
 #include "OrvaneHost/PDFExportStatus.h"
 #include "OrvaneHost/RemoteIndicator.h"
@@ -43,6 +45,7 @@ public:
     const DeckState& state() const { return m_state; }
     PresentationMode mode() const { return m_mode; }
     DeckPresenter& presenter() { return m_presenter; }
+    MyNotesSession& notes() { return m_notes; } ///< the presenter's own
     TableOfContents tableOfContents() const { return m_presenter.tableOfContents(); }
 
     /// Gives the keyboard to the slides. The deck view sets it; operations that take the keyboard away call it.
@@ -73,11 +76,15 @@ public:
     void toggleSubtitles();
 
 private:
+    DeckController(const DeckHostConfiguration& configuration, const Deck& deck);
     void change(const std::function<void(DeckState&)>& change);
     void followPresenter();
 
     PresentationMode m_mode;
+    std::shared_ptr<const ImageLoading> m_images;
     DeckPresenter m_presenter;
+    SlideSnapshots m_snapshots;
+    MyNotesSession m_notes;
     DeckState m_state;
 };
 
