@@ -35,7 +35,8 @@ void printUsage(std::ostream& out)
 {
     out << "Usage: orvane-look COMMAND …\n";
     for (const Command& command : commands)
-        out << "  " << command.name << ' ' << command.words << "\n      " << command.purpose << '\n';
+        out << "  " << command.name << (*command.words ? " " : "") << command.words << "\n      " << command.purpose
+            << '\n';
 }
 
 const Command& commandNamed(const QString& name)

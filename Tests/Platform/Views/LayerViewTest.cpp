@@ -7,6 +7,7 @@
 #include <QProcess>
 #include <QScreen>
 #include <QStandardPaths>
+#include <QTemporaryFile>
 #include <QTimer>
 #include <gtest/gtest.h>
 
@@ -67,6 +68,20 @@ struct CountingView : LayerView {
     int paintings = 0;
 };
 
+/// Runs one test of this program in another process, on another kind of display.
+void runOn(const QString& platform, const QString& test, const QString& display = {})
+{
+    QProcess client;
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    environment.insert("DISPLAY", display);
+    environment.insert("QT_QPA_PLATFORM", platform);
+    client.setProcessEnvironment(environment);
+    client.setProcessChannelMode(QProcess::ForwardedChannels);
+    client.start(QCoreApplication::applicationFilePath(), {"--gtest_filter=" + test});
+    EXPECT_TRUE(client.waitForFinished(60000));
+    EXPECT_EQ(client.exitCode(), 0);
+}
+
 }
 
 TEST(LayerView, paintsWhatChangesAndRestsOtherwise)
@@ -104,14 +119,34 @@ TEST(LayerView, framesFollowEachOtherAtMostSixtyTimesASecondWhileSomethingMoves)
     EXPECT_TRUE(eventually([&] { return view.rests(); }));
 }
 
-/// The same program once more, as a client of a display server without a window manager.
+TEST(OnTwoScreens, layersFollowTheScaleOfTheScreen)
+{
+    if (QGuiApplication::screens().size() == 2) {
+        CountingView view;
+        view.show();
+        ASSERT_TRUE(eventually([&] { return view.paintings > 0; }));
+        view.move(1100, 100);
+        EXPECT_TRUE(eventually([&] { return view.layouts.size() == 2; }));
+        EXPECT_EQ(view.layouts, (std::vector<std::pair<double, double>>{{200, 1}, {200, 2}}));
+        return;
+    }
+    QTemporaryFile screens;
+    ASSERT_TRUE(screens.open());
+    screens.write(R"({"screens": [
+        {"name": "desk", "x": 0, "y": 0, "width": 1000, "height": 800, "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 1},
+        {"name": "wall", "x": 1000, "y": 0, "width": 1000, "height": 800, "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 2}
+    ]})");
+    screens.close();
+    runOn("offscreen:configfile=" + screens.fileName(), "OnTwoScreens.*");
+}
+
 TEST(UnderX11, aWindowFillsTheScreenAndShowsItsLayers)
 {
     if (QGuiApplication::platformName() == "xcb") {
         CountingView view;
         setFullScreen(view, true);
         const QRect screen = view.screen()->geometry();
-        EXPECT_TRUE(eventually([&] { return view.geometry() == screen; }));
+        EXPECT_TRUE(eventually([&] { return view.geometry() == screen; })) << "though there is no window manager";
         EXPECT_TRUE(view.isFullScreen());
         const auto shownAt = [&](QPoint place) { return view.screen()->grabWindow().toImage().pixelColor(place); };
         EXPECT_TRUE(eventually([&] { return shownAt(screen.center()) == QColor(Qt::red); }));
@@ -125,15 +160,7 @@ TEST(UnderX11, aWindowFillsTheScreenAndShowsItsLayers)
     QProcess server;
     server.start("Xvfb", {"-displayfd", "1", "-screen", "0", "640x480x24", "-nolisten", "tcp"});
     ASSERT_TRUE(server.waitForStarted() && server.waitForReadyRead());
-    QProcess client;
-    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-    environment.insert("DISPLAY", ":" + server.readLine().trimmed());
-    environment.insert("QT_QPA_PLATFORM", "xcb");
-    client.setProcessEnvironment(environment);
-    client.setProcessChannelMode(QProcess::ForwardedChannels);
-    client.start(QCoreApplication::applicationFilePath(), {"--gtest_filter=UnderX11.*"});
-    EXPECT_TRUE(client.waitForFinished(60000));
-    EXPECT_EQ(client.exitCode(), 0);
+    runOn("xcb", "UnderX11.*", ":" + server.readLine().trimmed());
     server.terminate();
     server.waitForFinished();
 }

@@ -66,7 +66,7 @@ CGImage Pieces::letterPicture(int side)
 
 void Pieces::film(CALayer& stage, const std::vector<double>& moments, const std::function<void(CALayer&)>& build)
 {
-    const CGSize size{(stageSize.width - 4 * (moments.size() - 1.0)) / moments.size(), stageSize.height - 14};
+    const CGSize size{std::floor((stageSize.width + 4) / moments.size()) - 4, stageSize.height - 14};
     std::vector<CGImage> pictures;
     {
         const auto clock = std::make_shared<HandClock>();
