@@ -86,9 +86,11 @@ CALayerPtr makeCompositing(const CGRect& frame)
 }
 
 /// A curve that is drawn over and over, and the pixels that come of it.
-CALayerPtr makeDrawing(const CGRect& frame, const CGColor& ink)
+CALayerPtr makeDrawing(const CGRect& frame, const CGColor& ink, bool offScreen)
 {
-    constexpr double duration = 2.4;
+    AnimationTiming timing = looping(2.5);
+    if (offScreen)
+        timing.timeOffset = 2.2; // a page is drawn after whole cycles, when nothing would show
     constexpr int side = 5;
     const auto [width, height] = frame.size;
     auto drawing = plainLayer(frame);
@@ -97,9 +99,14 @@ CALayerPtr makeDrawing(const CGRect& frame, const CGColor& ink)
             .moveTo({4, 0.15 * height})
             .cubicTo({0.05 * width, 1.05 * height}, {0.4 * width, 0.05 * height}, {0.5 * width - 4, 0.85 * height}),
         ink, {.width = 3, .cap = LineCap::round});
-    AnimationTiming timing = looping(duration);
-    timing.timingFunction = CAMediaTimingFunction::easeInEaseOut();
-    curve->add(CABasicAnimation{.keyPath = "strokeEnd", .fromValue = 0, .toValue = 1, .timing = timing}, "draw");
+    curve->add(
+        CAKeyframeAnimation{
+            .keyPath = "strokeEnd",
+            .values = {0, 1},
+            .timingFunctions = {CAMediaTimingFunction::easeInEaseOut()},
+            .timing = timing,
+        },
+        "draw");
     drawing->addSublayer(curve);
 
     const double cell = std::min(height, width / 2) / side;
@@ -114,7 +121,7 @@ CALayerPtr makeDrawing(const CGRect& frame, const CGColor& ink)
                 .keyPath = CALayer::opacityKey,
                 .values = {0, 0, 1, 1, 0},
                 .keyTimes = {0, 0.5 * part + 0.1, 0.5 * part + 0.2, 0.9, 1},
-                .timing = looping(duration),
+                .timing = timing,
             },
             "blink");
         drawing->addSublayer(pixel);
@@ -151,7 +158,7 @@ DemoLayer makeDemo(const DemoContext& context)
     }
     const CGRect box = boxes[rendering]->bounds();
     const CGRect picture{0.72 * box.width(), 0.12 * box.height(), 0.24 * box.width(), 0.76 * box.height()};
-    boxes[rendering]->addSublayer(makeDrawing(picture, palette.title));
+    boxes[rendering]->addSublayer(makeDrawing(picture, palette.title, context.offScreen));
     boxes[services]->addSublayer(makeCompositing(picture));
 
     const CGRect upper = boxes[rendering]->frame();

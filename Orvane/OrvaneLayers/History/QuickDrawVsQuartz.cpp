@@ -40,11 +40,11 @@ DemoLayer makeDemo(const DemoContext& context)
     const CGRect table{0, 0, context.area.width(), 0.88 * context.area.height()};
     const double rowHeight = table.height() / double(rows.size());
     const double cellHeight = 0.84 * rowHeight;
-    const double fontSize = std::max(9.0, std::min(0.026 * table.width(), 0.46 * cellHeight));
+    const double fontSize = std::max(9.0, std::min(0.026 * table.width(), 0.55 * cellHeight));
 
     const auto addHeader = [&](const QString& text, const CGColor& color, const Columns::Column& column) {
-        root->addSublayer(label(text, "HelveticaNeue-Bold", 1.25 * fontSize, color,
-            {column.x + 6, table.maxY() + 0.03 * context.area.height(), column.width, 1.8 * fontSize}));
+        root->addSublayer(
+            label.hanging(text, "HelveticaNeue-Bold", 1.2 * fontSize, color, {column.x + 10, context.area.height()}));
     };
     addHeader("QuickDraw, 1984", palette.secondary, columns.quickDraw);
     addHeader("Quartz 2D", blue, columns.quartz);
