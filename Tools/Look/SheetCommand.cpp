@@ -1,17 +1,52 @@
 #include "Graphics/CGContext.h"
 #include "SlideArguments.h"
 
-/// All steps on one sheet, the first at the top left.
+namespace {
+
+struct Picture {
+    QString caption;
+    CGImage image;
+};
+
+std::vector<Picture> allSteps(Orvane::OffScreenSlide& slide, double seconds)
+{
+    std::vector<Picture> pictures;
+    do {
+        slide.wait(seconds);
+        pictures.push_back({QStringLiteral("step %1").arg(pictures.size()), slide.picture()});
+    } while (slide.advance());
+    return pictures;
+}
+
+/// `moments` are seconds since the step began, in rising order and with commas between them.
+std::vector<Picture> momentsOfStep(Orvane::OffScreenSlide& slide, int step, const QString& moments)
+{
+    goToStep(slide, step, 7);
+    std::vector<Picture> pictures;
+    double now = 0;
+    for (const QString& moment : moments.split(',')) {
+        bool isNumber = false;
+        const double next = moment.toDouble(&isNumber);
+        if (!isNumber || next < now || next > 1e6)
+            throw UsageError("moments are written like 0.2,0.5,1");
+        slide.wait(next - std::exchange(now, next));
+        pictures.push_back({moment + " s", slide.picture()});
+    }
+    return pictures;
+}
+
+}
+
+/// Several pictures of a slide on one sheet, the first at the top left.
 void sheetCommand(const QStringList& arguments)
 {
-    const SlideArguments read(arguments, {"after", "size"}, 2, 2);
+    const SlideArguments read(arguments, {"after", "size", "step", "moments"}, 2, 2);
     const CGSize size = read.size({1280, 720});
     Orvane::OffScreenSlide slide(slideNamed(read.words()[0]), read.images(), size, 1);
-    std::vector<CGImage> pictures;
-    do {
-        slide.wait(read.number("after", 7));
-        pictures.push_back(slide.picture());
-    } while (slide.advance());
+    const QString moments = read.text("moments");
+    const std::vector<Picture> pictures = moments.isEmpty()
+        ? allSteps(slide, read.number("after", 7))
+        : momentsOfStep(slide, int(read.number("step", 0)), moments);
 
     constexpr double gap = 12;
     constexpr double heading = 34;
@@ -27,9 +62,9 @@ void sheetCommand(const QStringList& arguments)
         for (int i = 0; i < int(pictures.size()); ++i) {
             const CGPoint corner{
                 gap + i % columns * (width + gap), sheet.height - (i / columns + 1) * (height + heading)};
-            context.draw(pictures[i], CGRect{corner, {width, height}});
-            context.draw(Platform::StyledText(QStringLiteral("step %1").arg(i),
-                             Platform::fontNamed("HelveticaNeue-Medium", 20), CGColor::white()),
+            context.draw(pictures[i].image, CGRect{corner, {width, height}});
+            context.draw(Platform::StyledText(
+                             pictures[i].caption, Platform::fontNamed("HelveticaNeue-Medium", 20), CGColor::white()),
                 CGPoint{corner.x, corner.y + height + 9});
         }
     });

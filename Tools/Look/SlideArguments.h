@@ -13,6 +13,7 @@ public:
     const QStringList& words() const { return m_words; }
     CGSize size(CGSize otherwise) const;
     double number(const QString& option, double otherwise) const;
+    QString text(const QString& option) const { return m_parser.value(option); }
     /// The pictures folder, as the program itself would find it.
     std::shared_ptr<const Orvane::ImageLoading> images() const;
 
