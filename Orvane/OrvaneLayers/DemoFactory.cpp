@@ -3,6 +3,8 @@
 #include "OrvaneLayers/Galleries/FilterGallery.h"
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
 #include "OrvaneLayers/History/AppsStack.h"
+#include "OrvaneLayers/History/Chart/HistoryChart.h"
+#include "OrvaneLayers/History/Chart/HistoryOverview.h"
 #include "OrvaneLayers/History/MacGreaterThanDOS.h"
 #include "OrvaneLayers/History/PDFBlackBox.h"
 #include "OrvaneLayers/History/PDFVersusPostScript.h"
@@ -25,6 +27,7 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::pdfVersusPostScript, PDFVersusPostScript::makeDemo},
     {PlainDemo::quartzParts, QuartzParts::makeDemo},
     {PlainDemo::quickDrawVsQuartz, QuickDrawVsQuartz::makeDemo},
+    {PlainDemo::historyOverview, HistoryOverview::makeDemo},
 };
 
 struct Builder {
@@ -34,6 +37,10 @@ struct Builder {
     {
         const auto builder = plainBuilders.find(kind);
         return builder == plainBuilders.end() ? std::nullopt : std::optional(builder->second(context));
+    }
+    std::optional<DemoLayer> operator()(const HistoryChartDemo& demo) const
+    {
+        return HistoryChart::makeDemo(context, demo.period);
     }
     std::optional<DemoLayer> operator()(const auto&) const { return {}; }
 };

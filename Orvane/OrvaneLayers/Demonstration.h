@@ -14,7 +14,7 @@ struct DemoContext {
     double scale = 1; ///< pixels a point, for text and pictures
     Palette palette;
     CGImage picture{}; ///< the slide's picture, or none
-    std::vector<CGImage> extraPictures{};
+    std::vector<CGImage> extraPictures{}; ///< the slide's others, each in its place; none for a missing one
     CALayerPtr deckRoot{}; ///< the root of the whole window
     bool offScreen = false; ///< for a picture or a page: no clip plays, and what never ends shows one good moment
     CGRect slide{}; ///< the whole slide in the demonstration's own coordinates

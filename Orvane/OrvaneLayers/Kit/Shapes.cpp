@@ -93,6 +93,13 @@ CGRect row(const CGRect& area, int index, int count, double gap)
     return {area.minX(), area.maxY() - height - index * (height + gap), area.width(), height};
 }
 
+void sharpen(CALayer& layer, double scale)
+{
+    layer.setContentsScale(scale);
+    for (const CALayerPtr& child : layer.sublayers())
+        sharpen(*child, scale);
+}
+
 CGImage softDot(int pixels)
 {
     const double radius = pixels / 2.0;

@@ -46,6 +46,9 @@ CALayerPtr tintedBox(const CGColor& color, const CGRect& frame, double cornerRad
 CGRect column(const CGRect& area, int index, int count, double gap = 16);
 CGRect row(const CGRect& area, int index, int count, double gap = 16);
 
+/// Has all that is drawn in a subtree drawn anew at `scale` pixels a point, before it is shown larger.
+void sharpen(CALayer& layer, double scale);
+
 /// A soft round dot, white in its middle and clear at its edge: for particles and glows.
 CGImage softDot(int pixels);
 

@@ -160,10 +160,8 @@ void SlideScene::addDemo(
         .link = images->text("link.txt"),
         .videoURL = [images](const QString& file) { return images->url(file); },
     };
-    for (const ImageReference& reference : slide.extraImages) {
-        if (const CGImage picture = images->image(reference.name))
-            context.extraPictures.push_back(picture);
-    }
+    for (const ImageReference& reference : slide.extraImages)
+        context.extraPictures.push_back(images->image(reference.name));
     m_demo = makeDemoLayer(*slide.demo, context);
     if (!m_demo)
         return;

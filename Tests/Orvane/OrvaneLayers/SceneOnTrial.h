@@ -48,6 +48,7 @@ public:
         return *this;
     }
     QImage picture() { return m_tree.picture(); }
+    const CALayer& slide() const { return *m_slide; }
 
     const std::shared_ptr<Platform::HandClock> clock = std::make_shared<Platform::HandClock>();
 

@@ -22,10 +22,18 @@ Motion gliding(bool animated, double duration)
     return {.duration = animated ? duration : 0, .curve = CAMediaTimingFunction::easeInEaseOut()};
 }
 
-void grow(CALayer& layer, double scale, double opacity, bool animated)
+/// What comes waits until most of what leaves has gone.
+void fade(CALayer& layer, double opacity, bool animated)
+{
+    if (!animated)
+        return jump(layer, CALayer::opacityKey, opacity);
+    const bool comes = layer.opacity() == 0;
+    fadeTo(layer, opacity, {.duration = 0.5, .delay = comes ? 0.4 : 0});
+}
+
+void grow(CALayer& layer, double scale, bool animated)
 {
     change(layer, CALayer::transformKey, CATransform3D::scale(scale, scale), gliding(animated, 0.9));
-    fadeTo(layer, opacity, {.duration = animated ? 0.7 : 0});
 }
 
 /// How many years apart the labels of the axis stand.
@@ -46,7 +54,6 @@ HistoryChartLayers::HistoryChartLayers(const DemoContext& context)
     , m_caption(plainLayer({}))
     , m_dimmer(plainLayer(context.slide, CGColor::rgb(0.03, 0.03, 0.05)))
 {
-    m_root->setMasksToBounds(true);
     addAxis();
     std::vector<CGImage> pictures{context.picture};
     std::ranges::copy(context.extraPictures, std::back_inserter(pictures));
@@ -147,28 +154,29 @@ void HistoryChartLayers::addMarks(Period period)
     const std::vector<TagPlace> places = placeTags(pins, widths, m_size.width);
     for (std::size_t i = 0; i < places.size(); ++i) {
         const double depth = 0.02 * m_size.height + headSize / 2 + places[i].lane * laneHeight;
-        tags[i]->setAnchorPoint({0, 1});
         tags[i]->setPosition({places[i].left - pins[i], -depth - headSize / 2});
         m_marks.push_back(makeMark(milestones[i], tags[i], depth));
     }
 }
 
-/// The date and what happened.
+/// The date and what happened. Its position is the upper left corner.
 CALayerPtr HistoryChartLayers::makeTag(const HistoryMilestone& milestone) const
 {
     const double size = std::max(10.5, std::min(0.04 * m_size.height, 0.0136 * m_size.width));
     const double margin = 0.4 * size;
     const CGColor color = periodColor(milestone.period);
-    const auto text = m_label.hanging(
-        milestone.text, "HelveticaNeue", size, m_palette.title, {margin, 0}, m_size.width - 2 * margin);
-    text->setPosition(text->position() + CGPoint{0, text->bounds().height() + 2});
-    const auto date = m_label.hanging(milestone.dateText(), "HelveticaNeue-Bold", 1.1 * size, color, {margin, 0});
-    date->setPosition(date->position() + CGPoint{0, text->frame().maxY() + date->bounds().height()});
+    const auto date = m_label.hanging(milestone.dateText(), "HelveticaNeue-Bold", 1.1 * size, color, {margin, -2});
+    const auto text = m_label.hanging(milestone.text, "HelveticaNeue", size, m_palette.title,
+        {margin, date->frame().minY()}, m_size.width - 2 * margin);
     const double width = std::max(text->frame().maxX(), date->frame().maxX()) + margin;
-    auto tag = plainLayer({0, 0, width, date->frame().maxY() + 2}, CGColor::rgb(0.1, 0.11, 0.15), 6);
+    const double height = 2 - text->frame().minY();
+
+    auto tag = plainLayer({}, CGColor::rgb(0.1, 0.11, 0.15), 6);
+    tag->setAnchorPoint({0, 1});
+    tag->setBounds({0, -height, width, height});
     tag->setBorder(0.75, color.withAlpha(0.28));
-    tag->addSublayer(text);
     tag->addSublayer(date);
+    tag->addSublayer(text);
     return tag;
 }
 
@@ -198,38 +206,40 @@ HistoryChartLayers::Mark HistoryChartLayers::makeMark(
     return mark;
 }
 
-void HistoryChartLayers::slide(CALayer& layer, double year, const HistoryWindow& before, bool animated) const
+void HistoryChartLayers::slide(CALayer& layer, double year, bool animated) const
 {
-    const auto isNear = [&](double place) { return std::abs(place / m_size.width - 0.5) <= 0.7; };
-    const double place = x(year, m_window);
-    change(layer, "position.x", place, gliding(animated && (isNear(place) || isNear(x(year, before))), 1.1));
+    change(layer, "position.x", x(year, m_window), gliding(animated, 1.1));
 }
 
 void HistoryChartLayers::reveal(int position, bool animated)
 {
-    const HistoryWindow before = std::exchange(m_window, HistoryWindow::forPosition(position));
+    m_window = HistoryWindow::forPosition(position);
     const bool isWhole = m_window == HistoryWindow::whole();
     const std::optional<Period> shown = isWhole ? std::nullopt : std::optional(Period(position - 1));
+    m_root->setMasksToBounds(true);
 
     for (const Period period : allCases<Period>())
-        revealSign(period, shown, before, animated);
+        revealSign(period, shown, animated);
     for (const Mark& mark : m_marks) {
         const bool isInside = mark.period == shown;
-        slide(*mark.pin, mark.year, before, animated);
-        slide(*mark.tag, mark.year, before, animated);
+        slide(*mark.pin, mark.year, animated);
+        slide(*mark.tag, mark.year, animated);
         // Seen from far the heads sit on the bands.
         const double middle = (axisHeight - bandBottom) * m_size.height;
         change(*mark.head, "position.y", isWhole ? middle : -mark.depth, gliding(animated, 0.9));
-        fadeTo(*mark.stem, isWhole ? 0 : 1, {.duration = animated ? 0.7 : 0});
-        grow(*mark.pin, 1, isWhole || isInside ? 1 : 0, animated);
-        grow(*mark.tag, 1, isInside ? 1 : 0, animated);
+        fade(*mark.stem, isWhole ? 0 : 1, animated);
+        fade(*mark.pin, isWhole || isInside ? 1 : 0, animated);
+        fade(*mark.tag, isInside ? 1 : 0, animated);
     }
-    fadeTo(*m_dimmer, 0, {.duration = animated ? 0.7 : 0});
+    fade(*m_dimmer, 0, animated);
     const int step = yearStep(m_window);
+    const double yearWidth = m_ticks.front().label->bounds().width();
     for (const Tick& tick : m_ticks) {
-        slide(*tick.line, tick.year, before, animated);
-        slide(*tick.label, tick.year, before, animated);
-        grow(*tick.label, 1, tick.year % step == 0 ? 1 : 0, animated);
+        slide(*tick.line, tick.year, animated);
+        slide(*tick.label, tick.year, animated);
+        const double place = x(tick.year, m_window);
+        const bool fits = place >= yearWidth / 2 && place <= m_size.width - yearWidth / 2;
+        fade(*tick.label, fits && tick.year % step == 0 ? 1 : 0, animated);
     }
     showCaption(shown, animated);
 }
@@ -238,7 +248,7 @@ void HistoryChartLayers::arrive(Period period, bool enlarges)
 {
     reveal(int(period), false);
     m_slideOn = Platform::after(0.7, [=, this] { reveal(int(period) + 1, true); });
-    m_enlarge = enlarges ? Platform::after(1.8, [=, this] { enlarge(period, true); }) : Platform::Task();
+    m_enlarge = enlarges ? Platform::after(1.8, [=, this] { enlarge(period); }) : Platform::Task();
     m_arrival = CACurrentMediaTime() + (enlarges ? 2.8 : 1.8);
 }
 
@@ -247,22 +257,22 @@ bool HistoryChartLayers::isSettled() const
     return CACurrentMediaTime() >= m_arrival;
 }
 
-void HistoryChartLayers::revealSign(
-    Period period, std::optional<Period> shown, const HistoryWindow& before, bool animated)
+void HistoryChartLayers::revealSign(Period period, std::optional<Period> shown, bool animated)
 {
     const Sign& sign = m_signs[std::size_t(period)];
     const PeriodSpan years = span(period);
     const bool isCurrent = period == shown;
 
-    slide(*sign.post, years.start, before, animated);
-    grow(*sign.board, shown ? 0.55 : 0.88, 1, animated);
-    grow(*sign.post, 1, !shown ? 1 : isCurrent ? 0 : 0.4, animated);
-    grow(*sign.card, isCurrent ? 1 : 0.5, isCurrent ? 1 : 0, animated);
+    slide(*sign.post, years.start, animated);
+    grow(*sign.board, shown ? 0.55 : 0.88, animated);
+    fade(*sign.post, !shown ? 1 : isCurrent ? 0 : 0.4, animated);
+    grow(*sign.card, isCurrent ? 1 : 0.5, animated);
+    fade(*sign.card, isCurrent ? 1 : 0, animated);
 
-    const double start = x(years.start, m_window);
-    change(*sign.band, "position.x", start, gliding(animated, 1.1));
-    change(*sign.band, "bounds.size.width", std::max(1.0, x(years.end, m_window) - start - 2), gliding(animated, 1.1));
-    fadeTo(*sign.band, !shown || isCurrent ? 1 : 0.3, {.duration = animated ? 0.7 : 0});
+    slide(*sign.band, years.start, animated);
+    const double length = x(years.end, m_window) - x(years.start, m_window);
+    change(*sign.band, "bounds.size.width", std::max(1.0, length - 2), gliding(animated, 1.1));
+    fade(*sign.band, !shown || isCurrent ? 1 : 0.3, animated);
 }
 
 void HistoryChartLayers::showCaption(std::optional<Period> period, bool animated)
@@ -282,6 +292,7 @@ void HistoryChartLayers::showCaption(std::optional<Period> period, bool animated
     m_caption->addSublayer(headline);
     m_caption->addSublayer(m_label.hanging(line, "HelveticaNeue", 0.062 * h, m_palette.secondary,
         {area.minX(), headline->frame().minY() - 0.015 * h}, area.width()));
+    m_caption->removeAllAnimations();
     if (!animated)
         return;
     // Not before the posters have passed.
@@ -289,14 +300,13 @@ void HistoryChartLayers::showCaption(std::optional<Period> period, bool animated
         CABasicAnimation{.keyPath = "opacity", .fromValue = 0, .toValue = 1, .timing = delayed(0.8, 0.4)}, "fade");
 }
 
-void HistoryChartLayers::enlarge(Period period, bool animated)
+void HistoryChartLayers::enlarge(Period period)
 {
     const CGRect card = m_signs[std::size_t(period)].cardFrame;
     const double factor
         = std::min(0.9 / 1.08 * m_slide.height() / card.height(), 0.96 * m_slide.width() / card.width());
-    const double duration = animated ? 0.9 : 0;
-    zoomCard(period, factor, {m_slide.midX(), m_slide.minY() + 0.48 * m_slide.height()}, duration);
-    fadeTo(*m_dimmer, 0.82, {.duration = duration, .curve = CAMediaTimingFunction::easeInEaseOut()});
+    zoomCard(period, factor, {m_slide.midX(), m_slide.minY() + 0.48 * m_slide.height()}, 0.9);
+    fadeTo(*m_dimmer, 0.82, gliding(true, 0.9));
 }
 
 void HistoryChartLayers::fill(Period period, const CGRect& area, double duration)
@@ -316,8 +326,7 @@ void HistoryChartLayers::zoomCard(Period period, double factor, CGPoint center, 
         sign.card->setShouldRasterize(false);
         sharpen(*sign.card, factor * m_label.scale);
     });
-    change(*sign.card, CALayer::transformKey, place.scaled(factor, factor),
-        {duration, 0, CAMediaTimingFunction::easeInEaseOut()});
+    change(*sign.card, CALayer::transformKey, place.scaled(factor, factor), gliding(true, duration));
 }
 
 }

@@ -11,19 +11,17 @@ class HistoryChartLayers {
 public:
     /// The slide's picture and its extra ones are those of the chapters; some may be missing.
     explicit HistoryChartLayers(const DemoContext& context);
-
     HistoryChartLayers(const HistoryChartLayers&) = delete;
 
     const CALayerPtr& root() const { return m_root; }
 
     /// Slides the axis to a position of `HistoryWindow::forPosition`. Needed once before anything is in its place.
     void reveal(int position, bool animated);
-    /// Comes to a chapter from the position before it, after a moment there. With `enlarges` its card grows at last.
+    /// Comes to a chapter from the position before it, after a moment there. With `enlarges` its card at last moves to
+    /// the middle of the slide, and all else turns dark.
     void arrive(Period period, bool enlarges);
     /// Whether no arrival is on its way.
     bool isSettled() const;
-    /// Brings the card of a chapter to the middle of the slide and darkens all else.
-    void enlarge(Period period, bool animated);
     /// Lets the card of a chapter grow until it covers `area`.
     void fill(Period period, const CGRect& area, double duration);
 
@@ -55,9 +53,10 @@ private:
     void addMarks(Period period);
     CALayerPtr makeTag(const HistoryMilestone& milestone) const;
     Mark makeMark(const HistoryMilestone& milestone, const CALayerPtr& tag, double depth);
-    void slide(CALayer& layer, double year, const HistoryWindow& before, bool animated) const;
-    void revealSign(Period period, std::optional<Period> shown, const HistoryWindow& before, bool animated);
+    void slide(CALayer& layer, double year, bool animated) const;
+    void revealSign(Period period, std::optional<Period> shown, bool animated);
     void showCaption(std::optional<Period> period, bool animated);
+    void enlarge(Period period);
     void zoomCard(Period period, double factor, CGPoint center, double duration);
 
     CALayerPtr m_root;

@@ -25,7 +25,7 @@ std::vector<TagPlace> placeTags(
     std::vector<double> limits(ends.size(), width);
     for (std::size_t i = pins.size(); i-- > 0;) {
         double& limit = limits[places[i].lane];
-        places[i].left = std::min(furthestRight(i), limit - widths[i]);
+        places[i].left = std::max(0.0, std::min(furthestRight(i), limit - widths[i]));
         limit = places[i].left - gap;
     }
     return places;
