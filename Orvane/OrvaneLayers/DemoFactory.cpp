@@ -6,6 +6,7 @@
 #include "OrvaneLayers/History/Chart/HistoryChart.h"
 #include "OrvaneLayers/History/Chart/HistoryOverview.h"
 #include "OrvaneLayers/History/MacGreaterThanDOS.h"
+#include "OrvaneLayers/History/MacToPhone.h"
 #include "OrvaneLayers/History/PDFBlackBox.h"
 #include "OrvaneLayers/History/PDFVersusPostScript.h"
 #include "OrvaneLayers/History/QuartzParts.h"
@@ -21,6 +22,7 @@ namespace {
 const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::appsStack, AppsStack::makeDemo},
     {PlainDemo::macGreaterThanDOS, MacGreaterThanDOS::makeDemo},
+    {PlainDemo::macToPhone, MacToPhone::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
     {PlainDemo::pdfBlackBox, PDFBlackBox::makeDemo},

@@ -51,9 +51,7 @@ void land(CALayer& layer, int index)
     springFrom(layer, "transform.scale", 1.7, {.stiffness = 320, .damping = 15, .delay = delay, .key = "land"});
     springFrom(layer, "transform.rotation.z", turned * degree,
         {.stiffness = 220, .damping = 14, .delay = delay, .key = "turn"});
-    layer.add(
-        CABasicAnimation{.keyPath = CALayer::opacityKey, .fromValue = 0, .toValue = 1, .timing = delayed(delay, 0.12)},
-        "appear");
+    changeFrom(layer, CALayer::opacityKey, 0, {.duration = 0.12, .delay = delay, .key = "appear"});
 }
 
 /// What a card feels when another lands on it.
@@ -202,10 +200,8 @@ DemoLayer makeDemo(const DemoContext& context)
     root->addSublayer(scene->pile);
 
     const double fontSize = std::min(18.0, 0.04 * height);
-    const QString caption = "Redrawn, not screenshots.";
-    const CGSize captionSize = TextLayer::measure(caption, "HelveticaNeue", fontSize, 0.5 * width);
-    root->addSublayer(Labels{context.scale}.caption(
-        caption, "HelveticaNeue", fontSize, context.palette.secondary, {{0.04 * width, 0.02 * height}, captionSize}));
+    root->addSublayer(Labels{context.scale}("Redrawn, not screenshots.", "HelveticaNeue", fontSize,
+        context.palette.secondary, {0.04 * width, 0.02 * height, 0.5 * width, 1.25 * fontSize}));
     for (const CALayerPtr& panel : {scene->rasterPanel, scene->alphaPanel}) {
         panel->setOpacity(0);
         root->addSublayer(panel);

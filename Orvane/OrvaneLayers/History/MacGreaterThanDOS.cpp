@@ -103,9 +103,9 @@ DemoLayer makeDemo(const DemoContext& context)
 
     const auto caption = [&](const QString& text, double x) {
         const double fontSize = std::min(24.0, 0.05 * height);
-        const double captionWidth = TextLayer::measure(text, "HelveticaNeue-Medium", fontSize, 0.45 * width).width;
-        return Labels{context.scale}.hanging(text, "HelveticaNeue-Medium", fontSize, context.palette.secondary,
-            {x - captionWidth / 2, 0.46 * height - macHeight / 2}, 0.45 * width);
+        const CGPoint center{x, 0.46 * height - macHeight / 2 - 0.6 * fontSize};
+        return Labels{context.scale}.centered(text, "HelveticaNeue-Medium", fontSize, context.palette.secondary,
+            CGRect::around(center, {0.45 * width, fontSize}));
     };
     const CGPoint middle{0.5 * width, 0.5 * height};
     const Scene scene{
