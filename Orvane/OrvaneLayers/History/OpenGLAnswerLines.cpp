@@ -98,6 +98,8 @@ private:
     std::vector<Part> m_lines;
 };
 
+constexpr double leaveTime = 0.4; ///< the next answer waits for it, else their words would cross
+
 /// Lets a block rise into its place from below, or on out of it.
 void show(CALayer& block, bool shown, double rise, bool animated)
 {
@@ -105,8 +107,8 @@ void show(CALayer& block, bool shown, double rise, bool animated)
         return;
     const KeyPath height = "transform.translation.y";
     const Motion jump{.duration = 0};
-    const Motion come{.duration = 0.7, .delay = 0.25, .curve = CAMediaTimingFunction::easeOut()};
-    const Motion leave{.duration = 0.9, .curve = CAMediaTimingFunction::easeIn()};
+    const Motion come{.duration = 0.7, .delay = 0.8 * leaveTime, .curve = CAMediaTimingFunction::easeOut()};
+    const Motion leave{.duration = leaveTime, .curve = CAMediaTimingFunction::easeIn()};
     const Motion& motion = !animated ? jump : shown ? come : leave;
     fadeTo(block, shown, motion);
     change(block, height, shown ? 0 : rise, motion);
@@ -144,14 +146,14 @@ Board makeBoard(const DemoContext& context)
         const Picture picture
             = current >= 0 && current < int(std::size(answers)) ? answers[current].below : Picture::none;
         if (const bool shown = picture == Picture::tree; tree.layer->opacity() != shown) {
-            fadeTo(*tree.layer, shown, {.duration = animated && !shown ? 0.9 : 0});
+            fadeTo(*tree.layer, shown, {.duration = animated && !shown ? leaveTime : 0});
             if (animated && shown)
                 tree.grow();
         }
         if (const bool shown = picture == Picture::patent; card.layer->opacity() != shown) {
-            fadeTo(*card.layer, shown, {.duration = 0});
+            fadeTo(*card.layer, shown, {.duration = animated ? 0.1 : 0, .delay = animated && shown ? leaveTime : 0});
             if (animated && shown)
-                card.play();
+                card.play(leaveTime);
         }
     };
     return {.layer = board, .go = go};

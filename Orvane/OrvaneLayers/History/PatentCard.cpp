@@ -74,13 +74,13 @@ Card make(const DemoContext& context, const CGRect& frame)
     counter->addSublayer(years);
     card->addSublayer(counter);
 
-    const auto play = [=] {
-        changeFrom(
-            *page, "position.x", center.x - 0.3 * width, {.duration = 0.7, .curve = CAMediaTimingFunction::easeOut()});
+    const auto play = [=](double delay) {
+        changeFrom(*page, "position.x", center.x - 0.3 * width,
+            {.duration = 0.7, .delay = delay, .curve = CAMediaTimingFunction::easeOut()});
         changeFrom(*years, "position.y", years->position().y - (yearCount - 1) * yearHeight,
-            {.duration = 2, .delay = 0.2, .curve = CAMediaTimingFunction{{0.2, 0.8}, {0.2, 1}}});
-        springFrom(*stamp, "transform.scale", 3, {.stiffness = 220, .damping = 14, .delay = 1});
-        changeFrom(*stamp, CALayer::opacityKey, 0, {.duration = 0.15, .delay = 1});
+            {.duration = 2, .delay = delay + 0.2, .curve = CAMediaTimingFunction{{0.2, 0.8}, {0.2, 1}}});
+        springFrom(*stamp, "transform.scale", 3, {.stiffness = 220, .damping = 14, .delay = delay + 1});
+        changeFrom(*stamp, CALayer::opacityKey, 0, {.duration = 0.15, .delay = delay + 1});
     };
     return {.layer = card, .play = play};
 }

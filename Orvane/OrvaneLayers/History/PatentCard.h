@@ -7,7 +7,7 @@ namespace Orvane::PatentCard {
 
 struct Card {
     CALayerPtr layer;
-    std::function<void()> play; ///< the page slides in, the years roll, the stamp comes down
+    std::function<void(double delay)> play; ///< the page slides in, the years roll, the stamp comes down
 };
 
 Card make(const DemoContext& context, const CGRect& frame);
