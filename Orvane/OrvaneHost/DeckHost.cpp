@@ -5,7 +5,6 @@ namespace Orvane {
 DeckHost::DeckHost(const DeckHostConfiguration& configuration)
     : m_controller(std::make_shared<DeckController>(configuration))
 {
-    setMinimumSize(960, 540);
     m_surface.show({m_controller.get()});
     setFocusProxy(m_surface.view());
     m_observation = m_controller->observe([this] { refresh(); });

@@ -2,6 +2,7 @@
 
 #include "OrvaneHost/DeckCommands.h"
 
+#include <QApplication>
 #include <QMouseEvent>
 #include <QWindow>
 
@@ -16,7 +17,7 @@ DeckWindow::DeckWindow(const DeckHostConfiguration& configuration, const Request
     m_menus.setParent(this);
     addDeckCommands(m_menus, *this, requests);
     const QSize bar(0, m_menus.sizeHint().height());
-    setMinimumSize(m_host.minimumSize() + bar);
+    setMinimumSize(QSize(960, 540) + bar);
     resize((isPresenter ? QSize(1500, 860) : QSize(1100, 640)) + bar);
 
     m_rest.setSingleShot(true);
@@ -52,7 +53,7 @@ void DeckWindow::showEvent(QShowEvent*)
 
 bool DeckWindow::eventFilter(QObject*, QEvent* event)
 {
-    if (event->type() != QEvent::MouseMove || !isFullScreen())
+    if (event->type() != QEvent::MouseMove || !isFullScreen() || QApplication::activePopupWidget())
         return false;
     const double y = static_cast<const QMouseEvent*>(event)->position().y();
     if (y >= 1)

@@ -42,6 +42,17 @@ void quitOnSignals()
         std::signal(signal, [](int) { std::ignore = write(signals[1], "", 1); });
 }
 
+/// Halls are dark, and so is all that shows beside the slides.
+QPalette darkPalette()
+{
+    const QColor ground(28, 30, 35);
+    QPalette palette(QColor(44, 46, 52), ground);
+    palette.setColor(QPalette::Base, ground);
+    palette.setColor(QPalette::Highlight, QColor(62, 92, 160));
+    palette.setColor(QPalette::Disabled, QPalette::Light, ground); // the relief of disabled words
+    return palette;
+}
+
 QMap<QString, QString> environment()
 {
     const auto process = QProcessEnvironment::systemEnvironment();
@@ -56,6 +67,7 @@ QMap<QString, QString> environment()
 int main(int argc, char** argv)
 {
     QApplication application(argc, argv);
+    QApplication::setPalette(darkPalette());
     const QStringList arguments = QApplication::arguments();
     const OrvaneApp app{
         .configuration = DeckHostConfiguration::parse(arguments, environment()),
