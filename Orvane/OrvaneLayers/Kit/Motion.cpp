@@ -56,10 +56,10 @@ Platform::Task runLater(std::weak_ptr<CALayer> weak, double seconds, std::functi
 
 void change(CALayer& layer, const KeyPath& path, const LayerValue& value, const Motion& motion)
 {
-    if (!motion.always && layer.value(path) == value)
-        return;
     if (motion.duration <= 0 && motion.delay <= 0)
         return jump(layer, path, value);
+    if (!motion.always && layer.value(path) == value)
+        return;
     const LayerValue from = layer.shownValue(path);
     quietly([&] { layer.setValue(path, value); });
     changeFrom(layer, path, from, motion);
