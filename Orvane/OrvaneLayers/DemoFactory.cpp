@@ -7,6 +7,7 @@
 #include "OrvaneLayers/History/Chart/HistoryOverview.h"
 #include "OrvaneLayers/History/MacGreaterThanDOS.h"
 #include "OrvaneLayers/History/MacToPhone.h"
+#include "OrvaneLayers/History/OpenGLLogo.h"
 #include "OrvaneLayers/History/PDFBlackBox.h"
 #include "OrvaneLayers/History/PDFVersusPostScript.h"
 #include "OrvaneLayers/History/QuartzParts.h"
@@ -23,6 +24,7 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::appsStack, AppsStack::makeDemo},
     {PlainDemo::macGreaterThanDOS, MacGreaterThanDOS::makeDemo},
     {PlainDemo::macToPhone, MacToPhone::makeDemo},
+    {PlainDemo::openGLLogo, OpenGLLogo::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
     {PlainDemo::pdfBlackBox, PDFBlackBox::makeDemo},
