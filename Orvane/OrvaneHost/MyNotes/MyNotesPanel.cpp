@@ -45,7 +45,6 @@ public:
         QPalette colors = palette();
         colors.setColor(QPalette::WindowText, paper.mixed(ink, darkness).toQColor());
         setPalette(colors);
-        setAutoFillBackground(true);
     }
 
 private:
@@ -107,16 +106,22 @@ MyNotesPanel::MyNotesPanel(MyNotesSession& notes, std::function<void()> close, Q
     m_editor->verticalScrollBar()->setStyleSheet(slimScrollBar);
 
     auto* const rows = new QVBoxLayout(this);
-    rows->setContentsMargins(shadowReach, shadowReach, shadowReach, shadowReach);
+    constexpr int edge = shadowReach + 1; // the outline stays visible
+    rows->setContentsMargins(edge, edge, edge, edge);
     rows->setSpacing(0);
-    rows->addWidget(makeHeader(std::move(close)));
+    // Opaque parts within the round corners: the slides below can move without painting them again.
+    const auto addInset = [rows](QWidget* part, int margin) {
+        part->setAutoFillBackground(true);
+        auto* const row = new QHBoxLayout;
+        row->setContentsMargins(12, margin, 12, margin);
+        row->addWidget(part);
+        rows->addLayout(row);
+    };
+    addInset(makeHeader(std::move(close)), 8);
     rows->addWidget(makeDivider());
     rows->addWidget(m_editor, 1);
     rows->addWidget(makeDivider());
-    auto* const foot = new QHBoxLayout;
-    foot->setContentsMargins(12, 6, 12, 6);
-    foot->addWidget(m_status);
-    rows->addLayout(foot);
+    addInset(m_status, 6);
 
     m_observation = m_notes.observe([this] { refresh(); });
 }
@@ -125,7 +130,7 @@ QWidget* MyNotesPanel::makeHeader(std::function<void()> close)
 {
     auto* const header = new QWidget;
     auto* const row = new QHBoxLayout(header);
-    row->setContentsMargins(12, 8, 12, 8);
+    row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(10);
     auto* const title = new QLabel("My notes");
     title->setFont(sized(14, QFont::DemiBold));
