@@ -10,6 +10,7 @@
 #include "OrvaneLayers/History/OpenGLLogo.h"
 #include "OrvaneLayers/History/PDFBlackBox.h"
 #include "OrvaneLayers/History/PDFVersusPostScript.h"
+#include "OrvaneLayers/History/PeriodEntry/PeriodEntry.h"
 #include "OrvaneLayers/History/QuartzParts.h"
 #include "OrvaneLayers/History/QuickDrawVsQuartz.h"
 
@@ -34,6 +35,10 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::historyOverview, HistoryOverview::makeDemo},
 };
 
+/// By chapter.
+constexpr std::array periodBuilders{PeriodEntry::makeDots, PeriodEntry::makeCurves, PeriodEntry::makeGlass,
+    PeriodEntry::makeLayers, PeriodEntry::makeMotion, PeriodEntry::makeGraph};
+
 struct Builder {
     const DemoContext& context;
 
@@ -41,6 +46,10 @@ struct Builder {
     {
         const auto builder = plainBuilders.find(kind);
         return builder == plainBuilders.end() ? std::nullopt : std::optional(builder->second(context));
+    }
+    std::optional<DemoLayer> operator()(const PeriodEntryDemo& demo) const
+    {
+        return periodBuilders[std::size_t(demo.period)](context);
     }
     std::optional<DemoLayer> operator()(const HistoryChartDemo& demo) const
     {

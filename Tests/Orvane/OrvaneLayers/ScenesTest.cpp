@@ -1,6 +1,7 @@
 #include "OrvaneLayers/DemoFactory.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
 #include "SceneOnTrial.h"
+#include "UnreadableTexts.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -51,6 +52,15 @@ std::vector<Slide> slidesWithScenes()
 
 }
 
+TEST(UnreadableTexts, areCutOffOrBelowOthers)
+{
+    const Labels label{1};
+    const auto slide = plainLayer({0, 0, 200, 100});
+    for (const CGPoint corner : {CGPoint{10, 90}, {20, 85}, {180, 50}, {10, 40}})
+        slide->addSublayer(label.hanging("Words", "Helvetica", 20, CGColor::white(), corner));
+    EXPECT_EQ(unreadableTexts(*slide), (QStringList{"Words over Words", "cut off: Words"}));
+}
+
 class Scene : public testing::TestWithParam<Slide> {
 protected:
     SceneOnTrial onTrial(const DemoContext& context = SceneOnTrial::context()) const
@@ -92,6 +102,23 @@ TEST_P(Scene, standsInSmallAndWideAreasAndWithTinyPictures)
         scene.go(step).wait(1);
     EXPECT_TRUE(isFinite(*scene.demo.layer));
     EXPECT_FALSE(scene.picture().isNull());
+}
+
+TEST_P(Scene, canBeReadAtEachStep)
+{
+    // Slides on which something is meant to cover words.
+    const std::set<QString> coverWords{};
+    if (coverWords.contains(GetParam().id))
+        GTEST_SKIP();
+    for (const CGSize size : {CGSize{786, 299}, {1126, 430}, {1690, 645}}) {
+        SceneOnTrial scene = onTrial(SceneOnTrial::context(size));
+        for (int step = 0; step < scene.demo.steps; ++step) {
+            if (step > 0)
+                scene.go(step);
+            scene.wait(40);
+            EXPECT_EQ(unreadableTexts(scene.slide()).join("\n").toStdString(), "") << size.width << ", step " << step;
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Scene, testing::ValuesIn(slidesWithScenes()),

@@ -1,7 +1,5 @@
 #include "OrvaneLayers/History/Chart/HistoryChart.h"
 #include "../SceneOnTrial.h"
-#include "../UnreadableTexts.h"
-#include "OrvaneLayers/History/Chart/HistoryOverview.h"
 #include "OrvaneLayers/History/Chart/TagPlaces.h"
 
 #include <gtest/gtest.h>
@@ -24,17 +22,6 @@ TEST(TagPlaces, hangBelowTheirPinsWithoutTouching)
     };
     for (const Case& each : cases)
         EXPECT_EQ(placeTags(each.pins, each.widths, 100, 5, 2), each.places) << "with " << each.pins.size() << " pins";
-}
-
-TEST(HistoryOverview, canBeReadAtEachStepAndInEachSize)
-{
-    for (const CGSize size : {CGSize{786, 299}, {1126, 430}, {1690, 645}, {901, 500}}) {
-        SceneOnTrial scene(HistoryOverview::makeDemo, SceneOnTrial::context(size));
-        for (int step = 0; step < scene.demo.steps; ++step) {
-            scene.goAndRest(step);
-            EXPECT_EQ(unreadableTexts(scene.slide()).join("\n").toStdString(), "") << size.width << ", step " << step;
-        }
-    }
 }
 
 TEST(HistoryChart, aNewStartReplacesTheOneBefore)
