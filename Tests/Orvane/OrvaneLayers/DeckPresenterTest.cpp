@@ -88,6 +88,43 @@ TEST_F(DeckPresenterTest, laysOutSlideAndNotes)
     EXPECT_FALSE(presenter->hitsSlide({100, 1000}));
 }
 
+TEST_F(DeckPresenterTest, goesThroughStepsBeforeTheNextSlide)
+{
+    std::vector<Slide> slides{slide("a", {}), slide("b", {}), slide("c", {})};
+    slides[1].demo = PlainDemo::pdfBlackBox;
+    const auto presenter = present(PresentationMode::audience, slides);
+    const auto place = [&] { return std::pair(presenter->slideIndex(), presenter->scene()->currentStep()); };
+    std::vector<std::pair<int, int>> way;
+    for (int i = 0; i < 5; ++i) {
+        presenter->next();
+        clock->advance(10);
+        way.push_back(place());
+    }
+    EXPECT_EQ(way, (std::vector<std::pair<int, int>>{{1, 0}, {1, 1}, {1, 2}, {2, 0}, {2, 0}}));
+    presenter->back();
+    EXPECT_EQ(place(), std::pair(1, 0));
+    presenter->jump(-3);
+    EXPECT_EQ(place(), std::pair(0, 0));
+}
+
+TEST_F(DeckPresenterTest, fillsTheSlideWithAChartBeforeItsChapterOpens)
+{
+    std::vector<Slide> slides{slide("chart", {}), slide("entry", {}), slide("c", {})};
+    slides[0].demo = HistoryChartDemo{Period::layers};
+    slides[1].demo = PeriodEntryDemo{Period::layers};
+    const auto presenter = present(PresentationMode::audience, slides);
+    clock->advance(20); // the chart has arrived
+    presenter->next();
+    clock->advance(1);
+    presenter->next(); // nothing: it fills already
+    EXPECT_EQ(presenter->slideIndex(), 0);
+    clock->advance(1);
+    EXPECT_EQ(presenter->slideIndex(), 1);
+    const CAAnimation* const change = presenter->rootLayer()->named("stage")->animation("slide");
+    ASSERT_TRUE(change);
+    EXPECT_EQ(std::get<CATransition>(*change).type, CATransition::Type::fade);
+}
+
 TEST_F(DeckPresenterTest, readsThroughTheWholeDeckByItself)
 {
     const auto presenter
