@@ -57,7 +57,7 @@ void LayerView::resizeEvent(QResizeEvent*)
 bool LayerView::event(QEvent* event)
 {
     const bool isHandled = QWidget::event(event);
-    if (event->type() == QEvent::ScreenChangeInternal)
+    if (event->type() == QEvent::ScreenChangeInternal && m_tree)
         followSize();
     return isHandled;
 }
@@ -66,7 +66,7 @@ void LayerView::followSize()
 {
     const CGSize size{double(width()), double(height())};
     const double scale = devicePixelRatioF();
-    if (!isVisible() || (m_tree && size == m_size && scale == m_scale))
+    if (m_tree && size == m_size && scale == m_scale)
         return;
     m_size = size;
     m_scale = scale;

@@ -87,8 +87,9 @@ void runOn(const QString& platform, const QString& test, const QString& display 
 TEST(LayerView, paintsWhatChangesAndRestsOtherwise)
 {
     CountingView view;
+    EXPECT_EQ(view.grab().toImage().pixelColor(10, 90), QColor(Qt::blue)) << "even before it is shown";
     view.show();
-    ASSERT_TRUE(eventually([&] { return view.paintings > 0 && view.rests(); }));
+    ASSERT_TRUE(eventually([&] { return view.paintings > 1 && view.rests(); }));
     EXPECT_EQ(view.grab().toImage().pixelColor(10, 90), QColor(Qt::blue));
     EXPECT_EQ(view.grab().toImage().pixelColor(10, 10), QColor(Qt::red));
 
