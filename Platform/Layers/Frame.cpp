@@ -2,7 +2,8 @@
 
 #include "Core/Fatal.h"
 #include "Layers/FrameBuilder.h"
-#include "Layers/Painting/ListPicture.h"
+#include "Layers/Painting/Bands.h"
+#include "Layers/Painting/PaintedRows.h"
 
 #include <malloc.h>
 
@@ -19,8 +20,10 @@ void keepMemory()
 
 }
 
-Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale)
-    : m_size(std::ceil(size.width * scale), std::ceil(size.height * scale))
+Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale,
+    std::shared_ptr<PaintedRows> rows)
+    : m_rows(std::move(rows))
+    , m_size(std::ceil(size.width * scale), std::ceil(size.height * scale))
 {
     if (!root)
         return;
@@ -30,22 +33,19 @@ Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize s
     m_list = builder.list();
 }
 
-Frame::Frame(std::shared_ptr<const DisplayList> list, QSize size)
-    : m_list(std::move(list))
-    , m_size(size)
-{
-}
-
 void Frame::paint(QImage& target, int bands) const
 {
     const bool isOpaque = target.format() == QImage::Format_RGB32;
     Platform::require(target.size() == m_size && (isOpaque || target.format() == QImage::Format_ARGB32_Premultiplied),
         "A frame paints on pictures of its own size, RGB32 or premultiplied ARGB32.");
     const QRgb background = isOpaque ? 0xff000000 : 0;
-    if (m_list)
-        paintOnAllCores(*m_list, {}, Canvas(target, {0, 0, m_size.width(), m_size.height()}), background, bands);
-    else
+    const Canvas canvas(target, {0, 0, m_size.width(), m_size.height()});
+    if (!m_list)
         target.fill(background);
+    else if (m_rows && bands <= 0)
+        m_rows->paint(m_list, canvas, background);
+    else
+        paintOnAllCores(*m_list, {}, canvas, background, bands);
 }
 
 QImage Frame::picture() const

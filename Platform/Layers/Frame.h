@@ -5,6 +5,7 @@
 #include <QImage>
 #include <memory>
 
+class PaintedRows;
 struct DisplayList;
 struct LayerNode;
 
@@ -13,9 +14,10 @@ struct LayerNode;
 class Frame {
 public:
     Frame() = default;
-    /// Walks the tree once. The picture has size × scale pixels, rounded up.
-    Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale);
-    Frame(std::shared_ptr<const DisplayList> list, QSize size);
+    /// Walks the tree once. The picture has size × scale pixels, rounded up. Frames that follow each other are painted
+    /// faster when they share their `rows`.
+    Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale,
+        std::shared_ptr<PaintedRows> rows = nullptr);
 
     QSize size() const { return m_size; }
     /// Paints over the whole of `target` (premultiplied ARGB32 or RGB32, of the frame's size) on all cores, in `bands`
@@ -26,5 +28,6 @@ public:
 
 private:
     std::shared_ptr<const DisplayList> m_list;
+    std::shared_ptr<PaintedRows> m_rows;
     QSize m_size;
 };

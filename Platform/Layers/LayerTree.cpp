@@ -1,6 +1,7 @@
 #include "Layers/LayerTree.h"
 
 #include "Layers/LayerCommit.h"
+#include "Layers/Painting/PaintedRows.h"
 #include "Layers/TreesOfClock.h"
 
 LayerTree::LayerTree(CALayerPtr root, CGSize size, double scale)
@@ -8,6 +9,7 @@ LayerTree::LayerTree(CALayerPtr root, CGSize size, double scale)
     , m_size(size)
     , m_scale(scale)
     , m_peers(TreesOfClock::current())
+    , m_rows(std::make_shared<PaintedRows>())
 {
     m_peers->trees.push_back(this);
     LayerCommit::begin(*m_root);
@@ -40,7 +42,7 @@ void LayerTree::commit(double time)
 
 Frame LayerTree::frame(double time) const
 {
-    return Frame(m_committed, time, m_size, m_scale);
+    return Frame(m_committed, time, m_size, m_scale, m_rows);
 }
 
 QImage LayerTree::picture()

@@ -4,6 +4,7 @@
 #include "Layers/Frame.h"
 #include "Layers/LayerNode.h"
 
+class PaintedRows;
 class TreesOfClock;
 
 /// A root layer that is shown: in a window, or in pictures made off screen. As long as one lives, its layers are
@@ -43,4 +44,5 @@ private:
     double m_scale;
     std::shared_ptr<TreesOfClock> m_peers;
     LayerNodePtr m_committed;
+    std::shared_ptr<PaintedRows> m_rows; ///< of the frame painted last
 };

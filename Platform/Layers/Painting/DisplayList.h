@@ -94,6 +94,8 @@ struct DisplayList {
     void add(PaintedParticles particles);
     /// Whether nothing in it lies above anything else, so that it fades the same in parts and as one picture.
     bool isFlat() const;
+    /// Whether its first item covers all of `area` with one opaque colour.
+    bool coversAll(const Placement& placement, const PixelRect& area) const;
 };
 
 /// Pixels in memory that stand for the part `area` of a picture.

@@ -1,7 +1,7 @@
 #include "Layers/Painting/ListPicture.h"
 
-#include "Core/Parallel.h"
 #include "Graphics/SoftBlur.h"
+#include "Layers/Painting/Bands.h"
 
 #include <QCache>
 #include <QMutex>
@@ -85,25 +85,4 @@ ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRec
         placement.scale /= 2;
     const CGRect area = list->box.inset(-3 * sigma).intersected(window);
     return find({list, placement.pixels(area), placement, sigma * placement.scale});
-}
-
-void paintOnAllCores(
-    const DisplayList& list, const Placement& placement, const Canvas& canvas, QRgb background, int bands)
-{
-    // Side by side: several bands would wait for the same one otherwise.
-    std::vector<CGImage> late;
-    findLatePictures(list, placement, canvas.area, late);
-    if (!late.empty())
-        Platform::inParallel(int(late.size()), [&](int i) { late[i].pixels(); });
-
-    constexpr int rows = 32;
-    const int count = bands > 0 ? bands : (canvas.area.height() + rows - 1) / rows;
-    Platform::inParallel(count, [&](int band) {
-        PixelRect part = canvas.area;
-        part.top += canvas.area.height() * band / count;
-        part.bottom = canvas.area.top + canvas.area.height() * (band + 1) / count;
-        for (int y = part.top; y < part.bottom; ++y)
-            std::fill_n(canvas.at(part.left, y), part.width(), background);
-        paint(list, placement, canvas.part(part));
-    });
 }

@@ -21,7 +21,3 @@ ListPicture pictureOf(
     const std::shared_ptr<const DisplayList>& list, const CGRect& window, const Placement& placement = {});
 /// White with the alpha of the list, blurred by `sigma` of the list's pixels. A wide blur needs fewer pixels.
 ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma);
-
-/// Paints on all cores over one colour, in `bands` parts or as many as are good.
-void paintOnAllCores(
-    const DisplayList& list, const Placement& placement, const Canvas& canvas, QRgb background = 0, int bands = 0);

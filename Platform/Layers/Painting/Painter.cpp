@@ -190,6 +190,17 @@ bool DisplayList::isFlat() const
     return true;
 }
 
+bool DisplayList::coversAll(const Placement& placement, const PixelRect& area) const
+{
+    const auto* shape = items.empty() ? nullptr : std::get_if<PaintedShape>(&items.front().what);
+    const auto* color = shape ? std::get_if<CGColor>(&shape->paint) : nullptr;
+    if (!color || color->alpha < 1 || shape->opacity != 1 || shape->blend != Pixels::Blend::over)
+        return false;
+    const PixelRect covered
+        = placement.pixels(shape->outline.box.inset(0.01)); // no more than a rounding error too large
+    return shape->outline.isOnWholePixels(placement) && covered.intersected(area) == area;
+}
+
 void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink)
 {
     for (const DisplayList::Item& item : list.items) {

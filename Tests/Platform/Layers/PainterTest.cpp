@@ -227,3 +227,25 @@ TEST(Frame, isTheSameInAnyNumberOfBands)
         }
     }
 }
+
+TEST(Frame, isTheSameWhateverWasPaintedBefore)
+{
+    const auto clock = std::make_shared<Platform::HandClock>();
+    const Platform::ClockScope scope(clock);
+    const auto root = manyThings(5);
+    for (std::size_t i = 0; i < root->sublayers().size(); i += 12) {
+        root->sublayers()[i]->add(CABasicAnimation{.keyPath = "position.y",
+                                      .byValue = 60.0,
+                                      .timing = {.beginTime = clock->now() + double(i) / 4, .duration = 2}},
+            "move");
+    }
+    LayerTree tree(root, {300, 200}, 1);
+    tree.commit();
+    QImage shown(300, 200, QImage::Format_RGB32), fresh = shown.copy();
+    for (const double after : {0.0, 0.1, 0.2, 0.3, 3.5, 3.6, 0.2, 0.2, 0.2, 20.0, 20.0, 20.0, 9.0, 0.0}) {
+        const Frame frame = tree.frame(clock->now() + after);
+        frame.paint(shown);
+        frame.paint(fresh, 1);
+        EXPECT_EQ(shown, fresh) << after;
+    }
+}

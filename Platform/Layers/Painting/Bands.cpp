@@ -1,0 +1,42 @@
+#include "Layers/Painting/Bands.h"
+
+#include "Core/Parallel.h"
+
+std::vector<PixelRect> bandsOf(const PixelRect& area, int count)
+{
+    constexpr int rows = 32;
+    if (count <= 0)
+        count = (area.height() + rows - 1) / rows;
+    std::vector<PixelRect> bands(count, area);
+    for (int i = 0; i < count; ++i) {
+        bands[i].top = area.top + area.height() * i / count;
+        bands[i].bottom = area.top + area.height() * (i + 1) / count;
+    }
+    return bands;
+}
+
+void makeLatePictures(const DisplayList& list, const Placement& placement, const PixelRect& area)
+{
+    std::vector<CGImage> late;
+    findLatePictures(list, placement, area, late);
+    if (!late.empty())
+        Platform::inParallel(int(late.size()), [&](int i) { late[i].pixels(); });
+}
+
+void paintBand(const DisplayList& list, const Placement& placement, const Canvas& band, QRgb background)
+{
+    if (!list.coversAll(placement, band.area)) {
+        for (int y = band.area.top; y < band.area.bottom; ++y)
+            std::fill_n(band.at(band.area.left, y), band.area.width(), background);
+    }
+    paint(list, placement, band);
+}
+
+void paintOnAllCores(
+    const DisplayList& list, const Placement& placement, const Canvas& canvas, QRgb background, int bands)
+{
+    makeLatePictures(list, placement, canvas.area);
+    const std::vector<PixelRect> parts = bandsOf(canvas.area, bands);
+    Platform::inParallel(
+        int(parts.size()), [&](int i) { paintBand(list, placement, canvas.part(parts[i]), background); });
+}
