@@ -94,7 +94,7 @@ endfunction()
 
 # program(NAME [LINKS …])
 # The sources of the current folder make the program build/bin/NAME. A script test.sh at the same path below Tests/ tests
-# the program that it is given.
+# the program that it is given. With code 77 it says that it could not run.
 function(program name)
     cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
@@ -106,5 +106,6 @@ function(program name)
     set(test ${CMAKE_SOURCE_DIR}/Tests/${path}/test.sh)
     if(EXISTS ${test})
         add_test(NAME ${name} COMMAND ${test} $<TARGET_FILE:${name}>)
+        set_tests_properties(${name} PROPERTIES SKIP_RETURN_CODE 77)
     endif()
 endfunction()

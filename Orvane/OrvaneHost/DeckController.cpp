@@ -87,6 +87,7 @@ void DeckController::followPresenter()
     change([this](DeckState& state) {
         state.slideIndex = m_presenter.slideIndex();
         state.focus = m_presenter.focus();
+        state.notesRect = m_presenter.notesRect();
         state.notesTextScale = m_presenter.notesTextScale();
         state.notesVersion = m_presenter.notesVersion();
         state.isSpeaking = m_presenter.isSpeaking();

@@ -15,6 +15,7 @@ struct DeckState {
     int slideIndex = 0;
     PageFocus focus = PageFocus::split;
     bool controlsVisible = true;
+    std::optional<CGRect> notesRect{}; ///< the place of the notes, with y up; none while the slide fills the window
     bool isMyNotesOpen = false; ///< the panel of the presenter's own notes
 
     double notesTextScale = 1;

@@ -7,6 +7,9 @@ DeckHost::DeckHost(const DeckHostConfiguration& configuration)
 {
     m_surface.show({m_controller.get()});
     setFocusProxy(m_surface.view());
+    if (m_controller->mode() == PresentationMode::presenter)
+        m_myNotes = new MyNotesPanel(
+            m_controller->notes(), [this] { m_controller->toggleMyNotes(); }, this);
     m_observation = m_controller->observe([this] { refresh(); });
 }
 
@@ -19,7 +22,23 @@ void DeckHost::resizeEvent(QResizeEvent*)
 
 void DeckHost::refresh()
 {
+    const DeckState& state = m_controller->state();
     m_surface.view()->setGeometry(rect());
+    if (m_myNotes) {
+        m_myNotes->setPaper(myNotesPlace());
+        m_myNotes->setVisible(state.isMyNotesOpen);
+    }
+}
+
+/// Over the talk's notes, or in a column at the right where there are none.
+QRect DeckHost::myNotesPlace() const
+{
+    if (const auto& notes = m_controller->state().notesRect)
+        return QRectF(notes->minX(), height() - notes->maxY(), notes->width(), notes->height()).toRect();
+    constexpr double share = 0.38;
+    constexpr int margin = 16;
+    const int column = int(std::lround(share * width()));
+    return {width() - column - margin, margin, column, height() - 2 * margin};
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "BrovikCore/SwiftBridge.h"
 #include "OrvaneHost/DeckView.h"
+#include "OrvaneHost/MyNotes/MyNotesPanel.h"
 
 namespace Orvane {
 
@@ -17,9 +18,11 @@ public:
 private:
     void resizeEvent(QResizeEvent* event) override;
     void refresh();
+    QRect myNotesPlace() const;
 
     std::shared_ptr<DeckController> m_controller;
     BrovikKit::SwiftBridge::Place<DeckSurface> m_surface{*this};
+    MyNotesPanel* m_myNotes = nullptr; ///< only for a presenter
     Observable::Token m_observation;
 };
 
