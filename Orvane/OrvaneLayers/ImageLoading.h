@@ -7,7 +7,7 @@
 
 namespace Orvane {
 
-/// Pictures, texts and clips by name. What is missing or unreadable is none.
+/// Pictures, texts and clips by name. What is missing or unreadable is none. Usable from any thread.
 class ImageLoading {
 public:
     virtual ~ImageLoading() = default;

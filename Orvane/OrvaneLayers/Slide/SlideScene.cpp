@@ -1,6 +1,7 @@
 #include "OrvaneLayers/Slide/SlideScene.h"
 
 #include "Core/MediaClock.h"
+#include "Core/Parallel.h"
 #include "OrvaneLayers/DemoFactory.h"
 #include "OrvaneLayers/Kit/Emitters.h"
 #include "OrvaneLayers/Kit/Kit.h"
@@ -160,8 +161,9 @@ void SlideScene::addDemo(
         .link = images->text("link.txt"),
         .videoURL = [images](const QString& file) { return images->url(file); },
     };
-    for (const ImageReference& reference : slide.extraImages)
-        context.extraPictures.push_back(images->image(reference.name));
+    context.extraPictures.resize(slide.extraImages.size());
+    Platform::inParallel(int(slide.extraImages.size()),
+        [&](int i) { context.extraPictures[i] = images->image(slide.extraImages[i].name); });
     m_demo = makeDemoLayer(*slide.demo, context);
     if (!m_demo)
         return;

@@ -1,10 +1,40 @@
 #include "OrvaneLayers/History/Chart/HistoryChart.h"
 #include "../SceneOnTrial.h"
 #include "OrvaneLayers/History/Chart/TagPlaces.h"
+#include "OrvaneLayers/Slide/SlideScene.h"
+#include "OrvaneModel/Talk/StoryDeck.h"
 
 #include <gtest/gtest.h>
 
 using namespace Orvane;
+
+namespace {
+
+struct OnePicture final : ImageLoading {
+    CGImage image(const QString& name) const override
+    {
+        return name == "sp-expose.png" ? CGImage(QImage(2, 2, QImage::Format_RGB32)) : CGImage();
+    }
+    std::optional<QString> text(const QString&) const override { return {}; }
+    std::optional<QUrl> url(const QString&) const override { return {}; }
+};
+
+/// The first words on each poster that has a picture.
+void collectTitles(const CALayer& layer, QStringList& titles)
+{
+    const auto& parts = layer.sublayers();
+    const bool hasPicture = std::ranges::any_of(parts, [](const CALayerPtr& part) {
+        return std::ranges::any_of(part->sublayers(), [](const CALayerPtr& child) { return bool(child->contents()); });
+    });
+    const auto title = std::ranges::find_if(
+        parts, [](const CALayerPtr& part) { return dynamic_cast<const TextLayer*>(part.get()) != nullptr; });
+    if (hasPicture && title != parts.end())
+        titles << static_cast<const TextLayer&>(**title).text();
+    for (const CALayerPtr& part : parts)
+        collectTitles(*part, titles);
+}
+
+}
 
 TEST(TagPlaces, hangBelowTheirPinsWithoutTouching)
 {
@@ -33,4 +63,14 @@ TEST(HistoryChart, aNewStartReplacesTheOneBefore)
     EXPECT_FALSE(scene.demo.isSettled());
     scene.wait(0.2);
     EXPECT_TRUE(scene.demo.isSettled());
+}
+
+TEST(HistoryOverview, showsAPictureAtItsChapterWhenOthersAreMissing)
+{
+    const auto& slides = StoryDeck::slides();
+    const auto history = std::ranges::find(slides, "history", &Slide::id);
+    const SlideScene scene(*history, std::make_shared<OnePicture>(), {.size = {1280, 720}, .scale = 1});
+    QStringList titles;
+    collectTitles(*scene.rootLayer(), titles);
+    EXPECT_EQ(titles.join(", ").toStdString(), "Glass, 3  Glass");
 }
