@@ -6,10 +6,13 @@ DeckHost::DeckHost(const DeckHostConfiguration& configuration)
     : m_controller(std::make_shared<DeckController>(configuration))
 {
     m_surface.show({m_controller.get()});
+    m_surface.view()->lower();
     setFocusProxy(m_surface.view());
     if (m_controller->mode() == PresentationMode::presenter)
         m_myNotes = new MyNotesPanel(
             m_controller->notes(), [this] { m_controller->toggleMyNotes(); }, this);
+    m_banner.raise();
+    m_subtitle.raise();
     m_observation = m_controller->observe([this] { refresh(); });
 }
 
@@ -24,10 +27,13 @@ void DeckHost::refresh()
 {
     const DeckState& state = m_controller->state();
     m_surface.view()->setGeometry(rect());
+    m_bar.present(state, rect());
     if (m_myNotes) {
         m_myNotes->setPaper(myNotesPlace());
         m_myNotes->setVisible(state.isMyNotesOpen);
     }
+    m_banner.present(state.pdfExport, rect());
+    m_subtitle.present(state.subtitlesOn ? state.subtitle : std::nullopt, rect());
 }
 
 /// Over the talk's notes, or in a column at the right where there are none.

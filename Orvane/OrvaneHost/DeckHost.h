@@ -1,6 +1,9 @@
 #pragma once
 
 #include "BrovikCore/SwiftBridge.h"
+#include "OrvaneHost/Controls/ControlBar.h"
+#include "OrvaneHost/Controls/ExportBanner.h"
+#include "OrvaneHost/Controls/Subtitle.h"
 #include "OrvaneHost/DeckView.h"
 #include "OrvaneHost/MyNotes/MyNotesPanel.h"
 
@@ -22,6 +25,9 @@ private:
 
     std::shared_ptr<DeckController> m_controller;
     BrovikKit::SwiftBridge::Place<DeckSurface> m_surface{*this};
+    ControlBar m_bar{*m_controller, this};
+    ExportBanner m_banner{this};
+    Subtitle m_subtitle{this};
     MyNotesPanel* m_myNotes = nullptr; ///< only for a presenter
     Observable::Token m_observation;
 };

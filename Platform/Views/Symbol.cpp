@@ -32,9 +32,13 @@ public:
         CGColor color = m_color.value_or(colorOf(QGuiApplication::palette().color(group, QPalette::ButtonText)));
         if (m_color && mode == QIcon::Disabled)
             color.alpha *= 0.35;
-        const CGSize whole{double(size.width()), double(size.height())};
-        const auto draw = [&](CGContext& context) { m_symbol.draw(context, {{}, whole}, color); };
-        return QPixmap::fromImage(CGContext::picture(whole, 1, draw).pixels());
+        if (size != m_last.size() || color != m_lastColor) {
+            const CGSize whole{double(size.width()), double(size.height())};
+            const auto draw = [&](CGContext& context) { m_symbol.draw(context, {{}, whole}, color); };
+            m_last = QPixmap::fromImage(CGContext::picture(whole, 1, draw).pixels());
+            m_lastColor = color;
+        }
+        return m_last;
     }
 
     QPixmap pixmap(const QSize& size, QIcon::Mode mode, QIcon::State state) override
@@ -51,6 +55,8 @@ public:
 private:
     const Symbol& m_symbol;
     std::optional<CGColor> m_color;
+    QPixmap m_last; ///< for what is painted again with every frame beneath it
+    CGColor m_lastColor;
 };
 
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QVariantMap>
+#include <QWidget>
+
+namespace Orvane {
+
+/// Says what the program is, which version, and what the talk is about.
+class AboutWindow final : public QWidget {
+public:
+    AboutWindow();
+
+    /// Opens the one such window, or brings it to the front.
+    static void open();
+
+    /// "Version 1.2 (34)", or as much of it as `information` says (see `Platform::bundleInformation`).
+    static QString versionLine(const QVariantMap& information);
+};
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "OrvaneHost/Controls/Fade.h"
+#include "OrvaneHost/Controls/SymbolButton.h"
+#include "OrvaneHost/DeckController.h"
+
+#include <QBoxLayout>
+#include <QLabel>
+#include <QMenu>
+
+namespace Orvane {
+
+/// The presenter's buttons and menus, in a row that floats over the slides.
+class ControlBar final : public QWidget {
+public:
+    ControlBar(DeckController& controller, QWidget* parent);
+
+    /// Shows the state of things in the lower left corner of `area`, or in the right one while one page fills it. A row
+    /// that is too long scrolls.
+    void present(const DeckState& state, const QRect& area);
+
+private:
+    struct Look {
+        const char* symbol;
+        const char* help;
+        QString value{};
+    };
+    struct Button {
+        SymbolButton* button;
+        std::function<Look(const DeckState&)> look;
+    };
+
+    SymbolButton* add(QBoxLayout& row, std::function<Look(const DeckState&)> look, const char* identifier);
+    void add(QBoxLayout& row, void (DeckController::*act)(), std::function<Look(const DeckState&)> look,
+        const char* identifier = "");
+    SymbolButton* addMenu(QBoxLayout& row, void (ControlBar::*fill)(QMenu&), std::function<Look(const DeckState&)> look,
+        const char* identifier);
+    void addSpeech(QBoxLayout& row);
+    void fillContents(QMenu& menu);
+    void fillVoices(QMenu& menu);
+    void showRemote();
+    void scrollTo(int x);
+    void wheelEvent(QWheelEvent* event) override;
+
+    DeckController& m_controller;
+    DeckState m_state;
+    TableOfContents m_contents;
+    std::vector<Button> m_buttons;
+    QWidget* m_row;
+    QWidget* m_speech; ///< all that needs a speaker
+    SymbolButton* m_voices;
+    QLabel* m_remote;
+    Fade m_fade{*this, 200};
+};
+
+}
