@@ -1,5 +1,6 @@
 #include "OrvaneHost/DeckCommands.h"
 
+#include "OrvaneHost/About/AboutWindow.h"
 #include "Views/Windows.h"
 
 #include <QApplication>
@@ -70,6 +71,7 @@ void addDeckCommands(QMenuBar& menus, DeckWindow& window, const DeckWindow::Requ
     const Commands commands{window};
 
     QMenu& program = *menus.addMenu(QStringLiteral("&Orvane"));
+    commands.add(program, QStringLiteral("&About Orvane"), {}, [] { AboutWindow::open(); });
     commands.add(program, QStringLiteral("&Quit Orvane"), QKeySequence(Qt::CTRL | Qt::Key_Q), [] { qApp->quit(); });
 
     QMenu& file = *menus.addMenu(QStringLiteral("&File"));

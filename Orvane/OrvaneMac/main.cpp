@@ -1,3 +1,4 @@
+#include "OrvaneHost/About/ApplicationIcon.h"
 #include "OrvaneHost/DeckWindow.h"
 #include "Views/Windows.h"
 
@@ -67,7 +68,9 @@ QMap<QString, QString> environment()
 int main(int argc, char** argv)
 {
     QApplication application(argc, argv);
+    QApplication::setWindowIcon(applicationIcon());
     QApplication::setPalette(darkPalette());
+    QApplication::setFont(QFont("Inter", 10));
     const QStringList arguments = QApplication::arguments();
     const OrvaneApp app{
         .configuration = DeckHostConfiguration::parse(arguments, environment()),
