@@ -234,7 +234,9 @@ void ControlBar::present(const DeckState& state, const QRect& area)
     const QSize whole = m_row->sizeHint();
     const QRect place = area.adjusted(margin, margin, -margin, -margin);
     setFixedSize(std::min(whole.width(), place.width()), whole.height());
-    move(state.focus == PageFocus::split ? place.left() : place.right() + 1 - width(), place.bottom() + 1 - height());
+    // With the slide full page, the own notes open at the right.
+    const bool isLeft = state.focus == PageFocus::split || (state.focus == PageFocus::slide && state.isMyNotesOpen);
+    move(isLeft ? place.left() : place.right() + 1 - width(), place.bottom() + 1 - height());
     m_row->resize(whole);
     scrollTo(m_row->x());
     m_fade.setVisible(state.controlsVisible && m_controller.mode() == PresentationMode::presenter);

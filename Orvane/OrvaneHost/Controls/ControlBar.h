@@ -15,8 +15,8 @@ class ControlBar final : public QWidget {
 public:
     ControlBar(DeckController& controller, QWidget* parent);
 
-    /// Shows the state of things in the lower left corner of `area`, or in the right one while one page fills it. A row
-    /// that is too long scrolls.
+    /// Shows the state of things in the lower left corner of `area`, or in the right one while a single page fills it. A
+    /// row that is too long scrolls.
     void present(const DeckState& state, const QRect& area);
 
 private:
