@@ -5,6 +5,7 @@
 #include <QApplication>
 #include <QProcessEnvironment>
 #include <QSocketNotifier>
+#include <QToolTip>
 #include <csignal>
 #include <fcntl.h>
 #include <unistd.h>
@@ -50,6 +51,8 @@ QPalette darkPalette()
     QPalette palette(QColor(44, 46, 52), ground);
     palette.setColor(QPalette::Base, ground);
     palette.setColor(QPalette::Highlight, QColor(62, 92, 160));
+    palette.setColor(QPalette::ToolTipBase, QColor(44, 46, 52));
+    palette.setColor(QPalette::ToolTipText, Qt::white);
     palette.setColor(QPalette::Disabled, QPalette::Light, ground); // the relief of disabled words
     return palette;
 }
@@ -70,6 +73,7 @@ int main(int argc, char** argv)
     QApplication application(argc, argv);
     QApplication::setWindowIcon(applicationIcon());
     QApplication::setPalette(darkPalette());
+    QToolTip::setPalette(darkPalette());
     QApplication::setFont(QFont("Inter", 10));
     const QStringList arguments = QApplication::arguments();
     const OrvaneApp app{

@@ -75,13 +75,10 @@ ControlBar::ControlBar(DeckController& controller, QWidget* parent)
     add(row, &DeckController::back, [](State) { return Look{"chevron.left", "Previous slide"}; });
     add(row, &DeckController::next, [](State) { return Look{"chevron.right", "Next slide"}; });
     add(row, &DeckController::last, [](State) { return Look{"chevron.down", "Last slide"}; });
-    addMenu(
-        row, &ControlBar::fillContents,
-        [this](State state) {
-            const auto place = QStringLiteral("slide %1 of %2").arg(state.slideIndex + 1).arg(m_contents.slideCount);
-            return Look{"list.bullet.indent", "Contents", place};
-        },
-        "contents-menu");
+    addMenu(row, &ControlBar::fillContents, [this](State state) {
+        const auto place = QStringLiteral("slide %1 of %2").arg(state.slideIndex + 1).arg(m_contents.slideCount);
+        return Look{"list.bullet.indent", "Contents", place};
+    })->setObjectName("contents-menu");
     addSeparator(row);
 
     add(row, &DeckController::smallerNotesText, [](State) {
@@ -102,19 +99,13 @@ ControlBar::ControlBar(DeckController& controller, QWidget* parent)
         return state.focus == PageFocus::notes ? Look{"rectangle.split.2x1", "Notes beside the slide"}
                                                : Look{"doc.text", "Notes full page"};
     });
-    add(
-        row, &DeckController::toggleNotesVersion,
-        [](State state) {
-            return state.notesVersion == NotesVersion::outline ? Look{"text.justify.left", "Show the essay", "Outline"}
-                                                               : Look{"list.bullet", "Show the outline", "Essay"};
-        },
-        "notes-version");
-    add(
-        row, &DeckController::toggleMyNotes,
-        [](State state) {
-            return Look{"square.and.pencil", "My notes", state.isMyNotesOpen ? "open" : "closed"};
-        },
-        "my-notes");
+    add(row, &DeckController::toggleNotesVersion, [](State state) {
+        return state.notesVersion == NotesVersion::outline ? Look{"text.justify.left", "Show the essay", "Outline"}
+                                                           : Look{"list.bullet", "Show the outline", "Essay"};
+    })->setObjectName("notes-version");
+    add(row, &DeckController::toggleMyNotes, [](State state) {
+        return Look{"square.and.pencil", "My notes", state.isMyNotesOpen ? "open" : "closed"};
+    })->setObjectName("my-notes");
 
     addSpeech(row);
     m_remote = new QLabel;
@@ -123,12 +114,9 @@ ControlBar::ControlBar(DeckController& controller, QWidget* parent)
     m_remote->setAlignment(Qt::AlignCenter);
     row.addWidget(m_remote);
     addSeparator(row);
-    add(
-        row, &DeckController::toggleControls,
-        [](State) {
-            return Look{"eye.slash", "Hide the controls"};
-        },
-        "hide-controls");
+    add(row, &DeckController::toggleControls, [](State) {
+        return Look{"eye.slash", "Hide the controls"};
+    })->setObjectName("hide-controls");
 }
 
 void ControlBar::addSpeech(QBoxLayout& row)
@@ -138,55 +126,39 @@ void ControlBar::addSpeech(QBoxLayout& row)
     row.addWidget(m_speech);
     QBoxLayout& speech = *makeRow(*m_speech, 0);
     addSeparator(speech);
-    m_voices = addMenu(
-        speech, &ControlBar::fillVoices,
-        [](State) {
-            return Look{"speaker.wave.3", "Voice"};
-        },
-        "voice-menu");
+    m_voices = addMenu(speech, &ControlBar::fillVoices, [](State) { return Look{"speaker.wave.3", "Voice"}; });
+    m_voices->setObjectName("voice-menu");
     add(speech, &DeckController::speakThis, [](State state) {
         return state.isSpeaking ? Look{"speaker.wave.2.fill", "Stop speaking"}
                                 : Look{"speaker.wave.2", "Speak only this slide, now"};
     });
-    add(
-        speech, &DeckController::toggleSpeaksAsYouGo,
-        [](State state) {
-            return state.speaksAsYouGo ? Look{"speaker.wave.2.circle.fill", "Stop speaking what I show", "on"}
-                                       : Look{"speaker.wave.2.circle", "Speak every slide I show", "off"};
-        },
-        "speak-as-you-go");
+    add(speech, &DeckController::toggleSpeaksAsYouGo, [](State state) {
+        return state.speaksAsYouGo ? Look{"speaker.wave.2.circle.fill", "Stop speaking what I show", "on"}
+                                   : Look{"speaker.wave.2.circle", "Speak every slide I show", "off"};
+    })->setObjectName("speak-as-you-go");
     add(speech, &DeckController::toggleReadThrough, [](State state) {
         return state.isReadingThrough ? Look{"speaker.wave.2.bubble.fill", "Stop the talk"}
                                       : Look{"speaker.wave.2.bubble", "Drive the whole talk from here, and speak it"};
     });
-    add(
-        speech, &DeckController::togglePause,
-        [](State state) {
-            return state.isPaused ? Look{"play.fill", "Continue the voice", "paused"}
-                                  : Look{"pause.fill", "Pause the voice"};
-        },
-        "pause-voice");
+    add(speech, &DeckController::togglePause, [](State state) {
+        return state.isPaused ? Look{"play.fill", "Continue the voice", "paused"}
+                              : Look{"pause.fill", "Pause the voice"};
+    })->setObjectName("pause-voice");
 }
 
-SymbolButton* ControlBar::add(QBoxLayout& row, std::function<Look(const DeckState&)> look, const char* identifier)
+SymbolButton* ControlBar::add(QBoxLayout& row, void (DeckController::*act)(), Looks look)
 {
-    auto* const button = new SymbolButton(identifier);
+    auto* const button = new SymbolButton;
     row.addWidget(button);
     m_buttons.push_back({button, std::move(look)});
+    if (act)
+        connect(button, &QToolButton::clicked, this, [this, act] { (m_controller.*act)(); });
     return button;
 }
 
-void ControlBar::add(
-    QBoxLayout& row, void (DeckController::*act)(), std::function<Look(const DeckState&)> look, const char* identifier)
+SymbolButton* ControlBar::addMenu(QBoxLayout& row, void (ControlBar::*fill)(QMenu&), Looks look)
 {
-    SymbolButton* const button = add(row, std::move(look), identifier);
-    connect(button, &QToolButton::clicked, this, [this, act] { (m_controller.*act)(); });
-}
-
-SymbolButton* ControlBar::addMenu(QBoxLayout& row, void (ControlBar::*fill)(QMenu&),
-    std::function<Look(const DeckState&)> look, const char* identifier)
-{
-    SymbolButton* const button = add(row, std::move(look), identifier);
+    SymbolButton* const button = add(row, nullptr, std::move(look));
     auto* const menu = new QMenu(button);
     menu->setStyleSheet("QMenu { menu-scrollable: 1 }"); // the contents are longer than a small screen
     button->setMenu(menu);
@@ -207,7 +179,7 @@ void ControlBar::fillContents(QMenu& menu)
                 = addChoice(menu, QStringLiteral("%1. %2").arg(entry.number).arg(entry.title), isCurrent);
             connect(slide, &QAction::triggered, this, [this, index = entry.index] { m_controller.goToSlide(index); });
             if (isCurrent) // scrolls to it, once the menu is there
-                QTimer::singleShot(0, &menu, [&menu, slide] { menu.setActiveAction(slide); });
+                QTimer::singleShot(0, slide, [&menu, slide] { menu.setActiveAction(slide); });
         }
     }
 }
@@ -236,7 +208,12 @@ void ControlBar::present(const DeckState& state, const QRect& area)
     setFixedSize(std::min(whole.width(), place.width()), whole.height());
     // With the slide full page, the own notes open at the right.
     const bool isLeft = state.focus == PageFocus::split || (state.focus == PageFocus::slide && state.isMyNotesOpen);
-    move(isLeft ? place.left() : place.right() + 1 - width(), place.bottom() + 1 - height());
+    const QPoint corner(isLeft ? place.left() : place.right() + 1 - width(), place.bottom() + 1 - height());
+    if (corner != pos()) {
+        move(corner);
+        for (const Button& control : m_buttons)
+            control.button->setAttribute(Qt::WA_UnderMouse, false); // else noticed only when the pointer moves
+    }
     m_row->resize(whole);
     scrollTo(m_row->x());
     m_fade.setVisible(state.controlsVisible && m_controller.mode() == PresentationMode::presenter);

@@ -15,8 +15,8 @@ class ControlBar final : public QWidget {
 public:
     ControlBar(DeckController& controller, QWidget* parent);
 
-    /// Shows the state of things in the lower left corner of `area`, or in the right one while a single page fills it. A
-    /// row that is too long scrolls.
+    /// Shows the state of things in the lower left corner of `area`, or in the right one while a single page fills it.
+    /// A row that is too long scrolls.
     void present(const DeckState& state, const QRect& area);
 
 private:
@@ -25,16 +25,14 @@ private:
         const char* help;
         QString value{};
     };
+    using Looks = std::function<Look(const DeckState&)>;
     struct Button {
         SymbolButton* button;
-        std::function<Look(const DeckState&)> look;
+        Looks look;
     };
 
-    SymbolButton* add(QBoxLayout& row, std::function<Look(const DeckState&)> look, const char* identifier);
-    void add(QBoxLayout& row, void (DeckController::*act)(), std::function<Look(const DeckState&)> look,
-        const char* identifier = "");
-    SymbolButton* addMenu(QBoxLayout& row, void (ControlBar::*fill)(QMenu&), std::function<Look(const DeckState&)> look,
-        const char* identifier);
+    SymbolButton* add(QBoxLayout& row, void (DeckController::*act)(), Looks look);
+    SymbolButton* addMenu(QBoxLayout& row, void (ControlBar::*fill)(QMenu&), Looks look);
     void addSpeech(QBoxLayout& row);
     void fillContents(QMenu& menu);
     void fillVoices(QMenu& menu);

@@ -43,10 +43,9 @@ QAccessibleInterface* makeAccessible(const QString&, QObject* object)
 
 }
 
-SymbolButton::SymbolButton(const QString& identifier)
+SymbolButton::SymbolButton()
 {
     [[maybe_unused]] static const bool isInstalled = (QAccessible::installFactory(makeAccessible), true);
-    setObjectName(identifier);
     setFixedSize(side, side);
     setFocusPolicy(Qt::NoFocus); // the keys belong to the slides
     setAttribute(Qt::WA_Hover);
@@ -55,7 +54,9 @@ SymbolButton::SymbolButton(const QString& identifier)
 
 void SymbolButton::setLook(const QString& symbol, const QString& help, const QString& value)
 {
-    setIcon(Platform::symbolIcon(symbol, CGColor::white(0.92)));
+    if (symbol != m_symbol)
+        setIcon(Platform::symbolIcon(symbol, CGColor::white(0.92)));
+    m_symbol = symbol;
     setToolTip(help);
     setAccessibleName(help);
     setAccessibleDescription(value);

@@ -10,13 +10,15 @@ public:
     static constexpr int side = 30;
     static constexpr int symbolSide = 16;
 
-    explicit SymbolButton(const QString& identifier);
+    SymbolButton();
 
     /// `help` is both the tooltip and the name for those who cannot see the symbol; to them, `value` tells the state.
     void setLook(const QString& symbol, const QString& help, const QString& value = {});
 
 private:
     void paintEvent(QPaintEvent* event) override;
+
+    QString m_symbol;
 };
 
 }

@@ -115,6 +115,18 @@ TEST_F(ControlBarTest, contentsLeadToEverySlide)
     EXPECT_EQ(returned, 1) << "the keys belong to the slides again";
 }
 
+TEST_F(ControlBarTest, keepsClicksBesideItsButtons)
+{
+    struct Slide final : QWidget {
+        int clicks = 0;
+        void mousePressEvent(QMouseEvent*) override { ++clicks; }
+    } slide;
+    ControlBar over(deck, &slide);
+    over.present(deck.state(), area);
+    QTest::mouseClick(&over, Qt::LeftButton, {}, {2, 15});
+    EXPECT_EQ(slide.clicks, 0);
+}
+
 TEST_F(ControlBarTest, standsInItsCornerAndScrollsWhereItIsTooLong)
 {
     DeckState state = deck.state();
