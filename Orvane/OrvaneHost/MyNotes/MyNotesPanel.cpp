@@ -42,7 +42,7 @@ public:
     {
         setObjectName(name);
         setFont(sized(size));
-        QPalette colors = palette();
+        QPalette colors;
         colors.setColor(QPalette::WindowText, paper.mixed(ink, darkness).toQColor());
         setPalette(colors);
     }
@@ -91,9 +91,8 @@ MyNotesPanel::MyNotesPanel(MyNotesSession& notes, std::function<void()> close, Q
     setObjectName("my-notes-panel");
     setAccessibleName("My notes");
     setAttribute(Qt::WA_NoMousePropagation);
-    QPalette colors(ink.toQColor(), paper.toQColor(), Qt::white, Qt::darkGray, Qt::gray, ink.toQColor(),
-        paper.toQColor(), paper.toQColor(), paper.toQColor());
-    setPalette(colors);
+    setPalette(QPalette(ink.toQColor(), paper.toQColor(), Qt::white, Qt::darkGray, Qt::gray, ink.toQColor(),
+        paper.toQColor(), paper.toQColor(), paper.toQColor()));
     setFont(QFont("Inter"));
 
     QFont writing = sized(16);
@@ -102,7 +101,7 @@ MyNotesPanel::MyNotesPanel(MyNotesSession& notes, std::function<void()> close, Q
     m_editor->setObjectName("my-notes-text");
     m_editor->setAccessibleName("My notes");
     m_editor->setFrameShape(QFrame::NoFrame);
-    m_editor->document()->setDocumentMargin(10);
+    m_editor->document()->setDocumentMargin(12);
     m_editor->verticalScrollBar()->setStyleSheet(slimScrollBar);
 
     auto* const rows = new QVBoxLayout(this);
@@ -183,7 +182,8 @@ void MyNotesPanel::paintEvent(QPaintEvent*)
 {
     const double scale = devicePixelRatioF();
     const CGSize area{double(width()), double(height())};
-    if (m_paper.size() != area * scale)
+    const CGSize pixels{std::ceil(area.width * scale), std::ceil(area.height * scale)};
+    if (m_paper.size() != pixels)
         m_paper = CGContext::picture(area, scale, [&](CGContext& context) {
             const CGRect sheet = CGRect({}, area).inset(shadowReach);
             context.setFill(paper);
@@ -193,7 +193,7 @@ void MyNotesPanel::paintEvent(QPaintEvent*)
             context.setStroke(ink.withAlpha(0.25));
             context.stroke(CGPath::roundedRect(sheet.inset(0.5), cornerRadius - 0.5));
         });
-    QPainter(this).drawImage(rect(), m_paper.pixels());
+    QPainter(this).drawImage(QRectF({}, pixels * (1 / scale)), m_paper.pixels());
 }
 
 }

@@ -3,7 +3,7 @@
 #include "Core/Files.h"
 
 #include <QDateTime>
-#include <QFileInfo>
+#include <QDir>
 
 namespace Orvane {
 
@@ -51,7 +51,7 @@ QString MyNotesSession::pageKey() const
 
 QString MyNotesSession::folderName() const
 {
-    return QFileInfo(m_store.directory).fileName();
+    return QDir(m_store.directory).dirName();
 }
 
 QString MyNotesSession::currentText() const
