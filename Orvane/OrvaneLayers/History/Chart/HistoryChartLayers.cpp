@@ -13,8 +13,8 @@ namespace {
 constexpr double axisHeight = 0.41;
 constexpr double bandTop = 0.455;
 constexpr double bandBottom = 0.365;
+constexpr double headHeight = 0.026; // of a pin
 
-constexpr double headSize = 11; // of a pin
 constexpr CGColor lineColor = CGColor::rgb(0.8, 0.84, 0.95);
 
 Motion gliding(bool animated, double duration)
@@ -144,6 +144,7 @@ void HistoryChartLayers::addMarks(Period period)
     std::vector<CALayerPtr> tags;
     std::vector<double> pins;
     std::vector<double> widths;
+    const double headSize = headHeight * m_size.height;
     double laneHeight = 0;
     for (const HistoryMilestone& milestone : milestones) {
         tags.push_back(makeTag(milestone));
@@ -191,6 +192,7 @@ HistoryChartLayers::Mark HistoryChartLayers::makeMark(
     };
     Mark mark{milestone.period, milestone.decimalYear(), depth, holder(), {}, {}, holder()};
     mark.stem = plainLayer({-0.5, -depth, 1, depth}, color.withAlpha(0.5));
+    const double headSize = headHeight * m_size.height;
     auto head = std::make_shared<CAGradientLayer>();
     head->setFrame(CGRect::around({0, -depth}, {headSize, headSize}));
     head->setCornerRadius(headSize / 2);
@@ -272,7 +274,9 @@ void HistoryChartLayers::revealSign(Period period, std::optional<Period> shown, 
     slide(*sign.band, years.start, animated);
     const double length = x(years.end, m_window) - x(years.start, m_window);
     change(*sign.band, "bounds.size.width", std::max(1.0, length - 2), gliding(animated, 1.1));
-    fade(*sign.band, !shown || isCurrent ? 1 : 0.3, animated);
+    const CGColor color = periodColor(period);
+    change(*sign.band, CALayer::backgroundColorKey,
+        !shown || isCurrent ? color : color.mixed(m_palette.background, 0.7), {.duration = animated ? 0.5 : 0});
 }
 
 void HistoryChartLayers::showCaption(std::optional<Period> period, bool animated)
