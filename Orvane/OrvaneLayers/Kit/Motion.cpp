@@ -109,6 +109,13 @@ AnimationTiming looping(double duration, bool autoreverses)
     return {.duration = duration, .repeatCount = AnimationTiming::forever, .autoreverses = autoreverses};
 }
 
+AnimationTiming swaying(double duration)
+{
+    AnimationTiming timing = looping(duration, true);
+    timing.timingFunction = CAMediaTimingFunction::easeInEaseOut();
+    return timing;
+}
+
 AnimationTiming delayed(double delay, double duration)
 {
     if (delay <= 0)

@@ -50,6 +50,8 @@ void springTo(CALayer& layer, const KeyPath& path, const LayerValue& value, cons
 
 /// The timing of something that repeats for ever.
 AnimationTiming looping(double duration, bool autoreverses = false);
+/// The same to and fro, softly at both ends; `duration` is that of one way.
+AnimationTiming swaying(double duration);
 /// The timing of something that begins after `delay` seconds and shows its first value until then.
 AnimationTiming delayed(double delay, double duration);
 

@@ -49,13 +49,11 @@ DemoLayer PeriodEntry::makeGlass(const DemoContext& context)
         .layer = opening.root,
         .start =
             [=, shift = CGPoint{0.07 * w, -0.08 * h}] {
-                AnimationTiming drift = looping(4, true);
-                drift.timingFunction = CAMediaTimingFunction::easeInEaseOut();
                 for (const CALayerPtr& disc : discs) {
                     changeFrom(*disc, CALayer::opacityKey, 0, {.duration = 0.8});
                     disc->add(
                         CABasicAnimation{
-                            .keyPath = CALayer::positionKey, .toValue = disc->position() + shift, .timing = drift},
+                            .keyPath = CALayer::positionKey, .toValue = disc->position() + shift, .timing = swaying(4)},
                         "drift");
                 }
                 changeFrom(*pane, CALayer::opacityKey, 0, {.duration = 0.9, .delay = 0.4});

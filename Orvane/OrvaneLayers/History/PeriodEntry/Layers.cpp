@@ -58,11 +58,9 @@ DemoLayer PeriodEntry::makeLayers(const DemoContext& context)
                         *cards[i], "transform.translation.z", far, {.stiffness = 90, .damping = 13, .delay = delay});
                     changeFrom(*cards[i], CALayer::opacityKey, 0, {.duration = 0.3, .delay = delay});
                 }
-                AnimationTiming sway = looping(3.4, true);
-                sway.timingFunction = CAMediaTimingFunction::easeInEaseOut();
                 stack->add(
                     CABasicAnimation{
-                        .keyPath = "transform.rotation.y", .fromValue = 0.3, .toValue = 0.1, .timing = sway},
+                        .keyPath = "transform.rotation.y", .fromValue = 0.3, .toValue = 0.1, .timing = swaying(3.4)},
                     "sway");
                 showTitle(1.4);
             },
