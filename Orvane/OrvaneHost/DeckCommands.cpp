@@ -72,6 +72,7 @@ void addDeckCommands(QMenuBar& menus, DeckWindow& window, const DeckWindow::Requ
 
     QMenu& program = *menus.addMenu(QStringLiteral("&Orvane"));
     commands.add(program, QStringLiteral("&About Orvane"), {}, [] { AboutWindow::open(); });
+    program.addSeparator();
     commands.add(program, QStringLiteral("&Quit Orvane"), QKeySequence(Qt::CTRL | Qt::Key_Q), [] { qApp->quit(); });
 
     QMenu& file = *menus.addMenu(QStringLiteral("&File"));

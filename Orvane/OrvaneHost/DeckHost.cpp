@@ -9,7 +9,7 @@ DeckHost::DeckHost(const DeckHostConfiguration& configuration)
     m_surface.view()->lower();
     setFocusProxy(m_surface.view());
     if (m_controller->mode() == PresentationMode::presenter)
-        m_myNotes = new MyNotesPanel(
+        m_myNotes = std::make_unique<MyNotesPanel>(
             m_controller->notes(), [this] { m_controller->toggleMyNotes(); }, this);
     m_banner.raise();
     m_subtitle.raise();

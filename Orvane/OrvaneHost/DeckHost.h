@@ -28,7 +28,7 @@ private:
     ControlBar m_bar{*m_controller, this};
     ExportBanner m_banner{this};
     Subtitle m_subtitle{this};
-    MyNotesPanel* m_myNotes = nullptr; ///< only for a presenter
+    std::unique_ptr<MyNotesPanel> m_myNotes; ///< only for a presenter
     Observable::Token m_observation;
 };
 
