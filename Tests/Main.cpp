@@ -3,7 +3,7 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-/// Tests run without a display, and see nothing of the user's folders and settings.
+/// Tests run without a display and without a sound, and see nothing of the user's folders and settings.
 int main(int argc, char** argv)
 {
     ::testing::InitGoogleTest(&argc, argv);
@@ -15,6 +15,7 @@ int main(int argc, char** argv)
         qputenv("QT_QPA_PLATFORM", "offscreen");
     if (qEnvironmentVariableIsEmpty("XDG_RUNTIME_DIR"))
         qputenv("XDG_RUNTIME_DIR", home.path().toUtf8());
+    qputenv("SPEECHD_ADDRESS", "unix_socket:" + home.path().toUtf8() + "/silence");
     QApplication application(argc, argv);
     return RUN_ALL_TESTS();
 }

@@ -6,6 +6,8 @@
 #include "OrvaneLayers/ImageLoading.h"
 #include "OrvaneModel/BuildInfo.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
+#include "OrvaneSpeech/AppleNotesSpeaker.h"
+#include "Speech/SpeechDispatcher.h"
 
 #include <QGuiApplication>
 #include <QScreen>
@@ -32,6 +34,18 @@ Deck deckFor(const DeckHostConfiguration& configuration)
     return std::move(*deck);
 }
 
+std::shared_ptr<NotesSpeaking> makeSpeaker()
+{
+    const QString language = "en-US";
+    return std::make_shared<AppleNotesSpeaker>(
+        std::make_unique<Platform::SpeechDispatcher>(language, AppleNotesSpeaker::defaultRate),
+        AppleNotesSpeaker::Wishes{
+            .voiceName = "Ava",
+            .language = language,
+            .savedVoice = Settings::standard().value(voiceKey).toString(),
+        });
+}
+
 double screenScale()
 {
     const QScreen* screen = QGuiApplication::primaryScreen();
@@ -50,6 +64,7 @@ DeckController::DeckController(const DeckHostConfiguration& configuration, const
     , m_presenter(deck, m_images,
           {
               .mode = configuration.mode,
+              .speaker = configuration.mode == PresentationMode::presenter ? makeSpeaker() : nullptr,
               .startsFullSlide = configuration.startsWithSlideFullPage,
               .scale = screenScale(),
           })
@@ -62,8 +77,6 @@ DeckController::DeckController(const DeckHostConfiguration& configuration, const
     m_presenter.setSpeaksAsYouGo(Settings::standard().value(speaksAsYouGoKey).toBool(), false);
     if (configuration.startSlide)
         m_presenter.setSlideIndex(int(std::clamp<qint64>(*configuration.startSlide, 0, INT_MAX)));
-    m_state.canSpeak = m_presenter.canSpeak();
-    m_state.voices = m_presenter.voices();
     m_state.controlsVisible = Settings::standard().value(controlsVisibleKey).toBool(true);
     m_state.subtitlesOn = configuration.showsSubtitles;
     followPresenter();
@@ -90,6 +103,9 @@ void DeckController::followPresenter()
         state.notesRect = m_presenter.notesRect();
         state.notesTextScale = m_presenter.notesTextScale();
         state.notesVersion = m_presenter.notesVersion();
+        state.canSpeak = m_presenter.canSpeak();
+        state.speechProblem = m_presenter.speechProblem();
+        state.voices = m_presenter.voices();
         state.isSpeaking = m_presenter.isSpeaking();
         state.isPaused = m_presenter.isSpeechPaused();
         state.speaksAsYouGo = m_presenter.speaksAsYouGo();

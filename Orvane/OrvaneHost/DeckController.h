@@ -21,7 +21,8 @@ struct DeckState {
     double notesTextScale = 1;
     NotesVersion notesVersion = NotesVersion::outline;
 
-    bool canSpeak = false; ///< whether there is a speaker
+    bool canSpeak = false; ///< whether there is a speaker that can be heard
+    QString speechProblem{}; ///< why it cannot
     bool isSpeaking = false;
     bool isPaused = false;
     bool speaksAsYouGo = false;

@@ -13,6 +13,7 @@ public:
 
     std::function<void()> onSpeakingChange; // speaking starts, stops, pauses or goes on, or the sentence changes
     std::function<void()> onFinished; // a text has come to its end; not when it was stopped
+    std::function<void()> onReady; // its voices are known now, or its problem
 
     /// Stops what is being spoken and speaks the text, if there is any.
     virtual void speak(const QString& text) = 0;
@@ -22,6 +23,9 @@ public:
     virtual bool isSpeaking() const = 0; // also while paused
     virtual bool isPaused() const = 0;
     virtual std::optional<QString> currentSentence() const = 0; // for the subtitle
+
+    /// Why nothing can be heard, such as "speech-dispatcher is not installed"; empty as long as there is hope.
+    virtual QString problem() const { return {}; }
 
     virtual std::vector<SpeechVoiceInfo> voices() const = 0; // those to offer
     virtual std::optional<QString> voiceIdentifier() const = 0;

@@ -29,6 +29,7 @@ DeckPresenter::DeckPresenter(Deck deck, std::shared_ptr<const ImageLoading> imag
             if (m_isReadingThrough)
                 continueReadThrough();
         };
+        m_speaker->onReady = [this] { greetSpeaker(); };
     }
 }
 
@@ -37,6 +38,7 @@ DeckPresenter::~DeckPresenter()
     if (m_speaker) {
         m_speaker->onSpeakingChange = {};
         m_speaker->onFinished = {};
+        m_speaker->onReady = {};
     }
 }
 

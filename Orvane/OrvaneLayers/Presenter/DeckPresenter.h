@@ -87,7 +87,8 @@ public:
     void toggleReadThrough();
     void togglePause();
     void chooseVoice(const SpeechVoiceInfo& voice);
-    bool canSpeak() const { return m_speaker != nullptr; }
+    bool canSpeak() const { return m_speaker && m_speaker->problem().isEmpty(); }
+    QString speechProblem() const { return m_speaker ? m_speaker->problem() : QString(); }
     bool isSpeaking() const { return m_speaker && m_speaker->isSpeaking(); }
     bool isSpeechPaused() const { return m_speaker && m_speaker->isPaused(); }
     bool speaksAsYouGo() const { return m_speaksAsYouGo; }
@@ -118,6 +119,7 @@ private:
     void rebuildNotesPanel();
     void changeNotesTextScale(double scale);
 
+    void greetSpeaker();
     void stopSpeaker();
     void prepareSpeech();
     QString spokenText() const;

@@ -3,6 +3,15 @@
 
 namespace Orvane {
 
+/// The speaker knows its voice now, which the notes name, or that it cannot speak.
+void DeckPresenter::greetSpeaker()
+{
+    if (!canSpeak())
+        stopReadThrough();
+    quietly([&] { rebuildNotesPanel(); });
+    notify(onSpeechChange);
+}
+
 void DeckPresenter::stopSpeaker()
 {
     if (m_speaker)
@@ -75,7 +84,7 @@ void DeckPresenter::readOn()
 
 void DeckPresenter::toggleReadThrough()
 {
-    if (!m_speaker)
+    if (!canSpeak())
         return;
     if (m_isReadingThrough)
         return stopReadThrough();

@@ -9,7 +9,7 @@ done
 
 folder=$(mktemp -d)
 notes="$folder/my notes"
-export HOME=$folder XDG_RUNTIME_DIR=$folder
+export HOME=$folder XDG_RUNTIME_DIR=$folder SPEECHD_ADDRESS=unix_socket:$folder/silence
 unset XDG_CONFIG_HOME XDG_DATA_HOME XDG_CACHE_HOME WAYLAND_DISPLAY QT_QPA_PLATFORM
 coproc server { exec Xvfb -displayfd 1 -screen 0 1280x800x24 -nolisten tcp -fbdir "$folder" 2>/dev/null; }
 host=$server_PID

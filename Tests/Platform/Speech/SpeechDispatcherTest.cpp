@@ -1,0 +1,101 @@
+#include "Speech/SpeechDispatcher.h"
+
+#include <QDir>
+#include <QStandardPaths>
+#include <QTemporaryDir>
+#include <QTest>
+#include <csignal>
+#include <gmock/gmock.h>
+
+using namespace Platform;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int patience = 60'000; ///< milliseconds, for a machine with much else to do
+
+/// A speech service of our own, which nobody hears.
+class SpeechDispatcherTest : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        if (QStandardPaths::findExecutable("speech-dispatcher").isEmpty())
+            GTEST_SKIP() << "speech-dispatcher is not installed";
+        qunsetenv("SPEECHD_ADDRESS");
+        qputenv("XDG_RUNTIME_DIR", folder.path().toUtf8());
+        qputenv("XDG_CONFIG_HOME", folder.path().toUtf8());
+        QDir(folder.path()).mkpath("speech-dispatcher");
+        QFile configuration(folder.filePath("speech-dispatcher/speechd.conf"));
+        ASSERT_TRUE(configuration.open(QIODevice::WriteOnly));
+        configuration.write("AudioOutputMethod alsa\nAudioALSADevice null\n"
+                            "AddModule espeak-ng sd_espeak-ng espeak-ng.conf\n");
+    }
+
+    void TearDown() override { endService(); }
+
+    void endService()
+    {
+        QFile file(folder.filePath("speech-dispatcher/pid/speech-dispatcher.pid"));
+        if (file.open(QIODevice::ReadOnly))
+            kill(file.readAll().trimmed().toInt(), SIGTERM);
+    }
+
+    QTemporaryDir folder;
+};
+
+}
+
+TEST_F(SpeechDispatcherTest, startsTheServiceAndSpeaks)
+{
+    SpeechDispatcher engine("en-US", 0.4);
+    QStringList heard;
+    engine.onReport = [&](int message, SpeechEngine::Report report) {
+        heard << QString::number(message) + ' ' + "bec"[int(report)];
+    };
+    const auto hears = [&](const QStringList& reports) {
+        const bool all = QTest::qWaitFor([&] { return heard.size() >= reports.size(); }, patience);
+        return all && std::exchange(heard, {}) == reports;
+    };
+    ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady(); }, patience)) << engine.problem().toStdString();
+
+    QStringList names;
+    for (const SpeechEngine::Voice& voice : engine.voices())
+        names << voice.name;
+    EXPECT_TRUE(names.contains("English (America)") && names.contains("Adam"));
+    EXPECT_EQ(names.removeDuplicates(), 0);
+
+    const QString voice = "espeak-ng/English (America)+Adam";
+    engine.say(1, "One.\n.\nSTOP ALL", voice);
+    engine.say(2, ". Two.", voice);
+    EXPECT_TRUE(hears({"1 b", "1 e", "2 b", "2 e"}));
+
+    engine.say(3, QString("On and on. ").repeated(2000), voice);
+    EXPECT_TRUE(hears({"3 b"}));
+    engine.cancel();
+    engine.say(4, "Four.", voice);
+    EXPECT_TRUE(hears({"3 c", "4 b", "4 e"}));
+
+    endService();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return !engine.isReady(); }, patience));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady(); }, patience)) << engine.problem().toStdString();
+    engine.say(5, "Five.", voice);
+    EXPECT_TRUE(hears({"5 b", "5 e"}));
+}
+
+TEST(SpeechDispatcherWithoutService, saysWhatIsWrong)
+{
+    const auto problem = [] {
+        SpeechDispatcher engine("en-US", 0.5);
+        EXPECT_TRUE(QTest::qWaitFor([&] { return !engine.problem().isEmpty(); }, patience));
+        return engine.problem();
+    };
+    qputenv("SPEECHD_ADDRESS", "unix_socket:/nowhere");
+    EXPECT_EQ(problem(), "speech-dispatcher does not answer");
+
+    const QByteArray path = qgetenv("PATH");
+    qunsetenv("SPEECHD_ADDRESS");
+    qputenv("XDG_RUNTIME_DIR", "/nowhere");
+    qputenv("PATH", "/nowhere");
+    EXPECT_EQ(problem(), "speech-dispatcher is not installed");
+    qputenv("PATH", path);
+}
