@@ -51,10 +51,12 @@ QAction* addChoice(QMenu& menu, QString title, bool isChosen)
     return action;
 }
 
+const CGColor alarming = CGColor::hex(0xff6961);
+
 CGColor remoteColor(const RemoteIndicator& remote)
 {
     if (std::holds_alternative<RemoteIndicator::Off>(remote.state))
-        return CGColor::hex(0xff6961);
+        return alarming;
     return remote.needsAttention() ? CGColor::white(0.55) : CGColor::hex(0x4cd964);
 }
 
@@ -108,11 +110,8 @@ ControlBar::ControlBar(DeckController& controller, QWidget* parent)
     })->setObjectName("my-notes");
 
     addSpeech(row);
-    m_remote = new QLabel;
-    m_remote->setObjectName("remote-indicator");
-    m_remote->setFixedSize(SymbolButton::side, SymbolButton::side);
-    m_remote->setAlignment(Qt::AlignCenter);
-    row.addWidget(m_remote);
+    m_noVoice = addMark(row, "no-voice");
+    m_remote = addMark(row, "remote-indicator");
     addSeparator(row);
     add(row, &DeckController::toggleControls, [](State) {
         return Look{"eye.slash", "Hide the controls"};
@@ -154,6 +153,17 @@ SymbolButton* ControlBar::add(QBoxLayout& row, void (DeckController::*act)(), Lo
     if (act)
         connect(button, &QToolButton::clicked, this, [this, act] { (m_controller.*act)(); });
     return button;
+}
+
+/// Something that is only looked at.
+QLabel* ControlBar::addMark(QBoxLayout& row, const char* identifier)
+{
+    auto* const mark = new QLabel;
+    mark->setObjectName(identifier);
+    mark->setFixedSize(SymbolButton::side, SymbolButton::side);
+    mark->setAlignment(Qt::AlignCenter);
+    row.addWidget(mark);
+    return mark;
 }
 
 SymbolButton* ControlBar::addMenu(QBoxLayout& row, void (ControlBar::*fill)(QMenu&), Looks look)
@@ -201,7 +211,9 @@ void ControlBar::present(const DeckState& state, const QRect& area)
     }
     m_speech->setVisible(state.canSpeak);
     m_voices->setVisible(!state.voices.empty());
-    showRemote();
+    showMark(
+        *m_noVoice, state.speechProblem.isEmpty() ? "" : "speaker.slash", alarming, "No voice: " + state.speechProblem);
+    showMark(*m_remote, state.remote.symbolName(), remoteColor(state.remote), state.remote.text());
 
     const QSize whole = m_row->sizeHint();
     const QRect place = area.adjusted(margin, margin, -margin, -margin);
@@ -219,14 +231,13 @@ void ControlBar::present(const DeckState& state, const QRect& area)
     m_fade.setVisible(state.controlsVisible && m_controller.mode() == PresentationMode::presenter);
 }
 
-void ControlBar::showRemote()
+void ControlBar::showMark(QLabel& mark, const QString& symbol, const CGColor& color, const QString& text)
 {
-    const QString symbol = m_state.remote.symbolName();
-    m_remote->setVisible(!symbol.isEmpty());
-    m_remote->setPixmap(Platform::symbolIcon(symbol, remoteColor(m_state.remote))
-                            .pixmap(QSize(SymbolButton::symbolSide, SymbolButton::symbolSide), devicePixelRatioF()));
-    m_remote->setToolTip(m_state.remote.text());
-    m_remote->setAccessibleName(m_state.remote.text());
+    mark.setVisible(!symbol.isEmpty());
+    mark.setPixmap(Platform::symbolIcon(symbol, color)
+                       .pixmap(QSize(SymbolButton::symbolSide, SymbolButton::symbolSide), devicePixelRatioF()));
+    mark.setToolTip(text);
+    mark.setAccessibleName(text);
 }
 
 void ControlBar::scrollTo(int x)

@@ -33,10 +33,11 @@ private:
 
     SymbolButton* add(QBoxLayout& row, void (DeckController::*act)(), Looks look);
     SymbolButton* addMenu(QBoxLayout& row, void (ControlBar::*fill)(QMenu&), Looks look);
+    QLabel* addMark(QBoxLayout& row, const char* identifier);
     void addSpeech(QBoxLayout& row);
     void fillContents(QMenu& menu);
     void fillVoices(QMenu& menu);
-    void showRemote();
+    void showMark(QLabel& mark, const QString& symbol, const CGColor& color, const QString& text);
     void scrollTo(int x);
     void wheelEvent(QWheelEvent* event) override;
 
@@ -45,8 +46,9 @@ private:
     TableOfContents m_contents;
     std::vector<Button> m_buttons;
     QWidget* m_row;
-    QWidget* m_speech; ///< all that needs a speaker
+    QWidget* m_speech; ///< all that needs a voice
     SymbolButton* m_voices;
+    QLabel* m_noVoice; ///< in their place
     QLabel* m_remote;
     Fade m_fade{*this, 200};
 };

@@ -56,6 +56,7 @@ protected:
 TEST_F(ControlBarTest, showsOnlyWhatTheDeckCanDo)
 {
     DeckState state = deck.state();
+    state.canSpeak = false;
     bar.present(state, area);
     const QStringList always = shown();
     EXPECT_THAT(always, testing::Not(testing::Contains("Pause the voice")));
@@ -79,6 +80,9 @@ TEST_F(ControlBarTest, showsOnlyWhatTheDeckCanDo)
     state.canSpeak = false;
     bar.present(state, area);
     EXPECT_EQ(shown(), always);
+    state.speechProblem = "it is hoarse";
+    bar.present(state, area);
+    EXPECT_THAT(shown(), testing::Contains("No voice: it is hoarse"));
 }
 
 TEST_F(ControlBarTest, namesItsStateForThoseWhoCannotSeeIt)
