@@ -29,6 +29,7 @@ public:
     static QString newCode(); // four digits
 
     Outcome attempt(const QString& code, const QString& peer);
+    const QSet<QString>& authorized() const { return m_authorized; }
     bool isAuthorized(const QString& peer) const { return m_authorized.contains(peer); }
     /// The remote has to pair again. Its wrong codes are not forgotten.
     void revoke(const QString& peer) { m_authorized.remove(peer); }
