@@ -1,6 +1,7 @@
 #include "OrvaneHost/DeckCommands.h"
 
 #include "OrvaneHost/About/AboutWindow.h"
+#include "Views/FilePanels.h"
 #include "Views/Windows.h"
 
 #include <QApplication>
@@ -23,6 +24,36 @@ struct Commands {
         return action;
     }
 };
+
+void addExports(const Commands& commands, QMenu& menu)
+{
+    const struct {
+        const char* title;
+        QKeySequence shortcut;
+        DeckPDF::Kind kind;
+        const char* fileName;
+    } items[]{
+        {"&Export Slides to PDF…", QKeySequence(Qt::CTRL | Qt::Key_E), DeckPDF::Kind::slides, "Orvane slides.pdf"},
+        {"Export Slides with &Notes to PDF…", QKeySequence(Qt::CTRL | Qt::SHIFT | Qt::Key_E), DeckPDF::Kind::notes,
+            "Orvane notes.pdf"},
+        {"Export Slides with Notes and &Sources to PDF…", QKeySequence(Qt::CTRL | Qt::ALT | Qt::Key_E),
+            DeckPDF::Kind::notesWithSources, "Orvane notes with sources.pdf"},
+    };
+    DeckWindow& window = commands.window;
+    for (const auto& item : items) {
+        if (item.kind != DeckPDF::Kind::slides && window.host().controller().mode() != PresentationMode::presenter)
+            break; // the notes are the presenter's
+        commands.add(menu, QString::fromUtf8(item.title), item.shortcut, [&window, item] {
+            DeckController& controller = window.host().controller();
+            if (controller.state().pdfExport.isBusy())
+                return;
+            const QString path = Platform::askWhereToSave(&window, QStringLiteral("Export to PDF"),
+                QLatin1String(item.fileName), {QStringLiteral("PDF document"), {QStringLiteral("pdf")}});
+            if (!path.isEmpty())
+                controller.exportPDF(item.kind, path);
+        });
+    }
+}
 
 /// What acts on the text with the keyboard, under the names that all of Qt's text fields share.
 void addEditing(QMenu& menu, DeckWindow& window)
@@ -78,6 +109,8 @@ void addDeckCommands(QMenuBar& menus, DeckWindow& window, const DeckWindow::Requ
     QMenu& file = *menus.addMenu(QStringLiteral("&File"));
     commands.add(file, QStringLiteral("&New Window"), QKeySequence::New, requests.newWindow);
     commands.add(file, QStringLiteral("&Close Window"), QKeySequence::Close, [&window] { window.close(); });
+    file.addSeparator();
+    addExports(commands, file);
 
     addEditing(*menus.addMenu(QStringLiteral("&Edit")), window);
 

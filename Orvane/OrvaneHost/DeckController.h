@@ -7,6 +7,7 @@
 #include "OrvaneHost/PDFExportStatus.h"
 #include "OrvaneHost/RemoteIndicator.h"
 #include "OrvaneLayers/Presenter/DeckPresenter.h"
+#include "OrvanePDF/DeckPDF.h"
 
 namespace Orvane {
 
@@ -40,7 +41,7 @@ struct DeckState {
 
 /// Stands between a deck window's views and its presenter: the views call its operations, read its state, and observe
 /// it. What the person chose for good goes into the settings.
-class DeckController : public Observable {
+class DeckController : public Observable, public std::enable_shared_from_this<DeckController> {
 public:
     explicit DeckController(const DeckHostConfiguration& configuration);
 
@@ -76,6 +77,10 @@ public:
     void togglePause();
     void chooseVoice(const SpeechVoiceInfo& voice);
     void toggleSubtitles();
+
+    /// Writes the talk to `path`, and shows the file. Goes on when the window is closed. Does nothing while an export of
+    /// this window runs.
+    void exportPDF(DeckPDF::Kind kind, const QString& path);
 
 private:
     DeckController(const DeckHostConfiguration& configuration, const Deck& deck);

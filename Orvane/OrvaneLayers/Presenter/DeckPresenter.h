@@ -51,6 +51,7 @@ public:
     void setSlideIndex(int index) { m_cursor.jump(index); }
     int slideIndex() const { return m_cursor.index(); }
     const DeckCursor& cursor() const { return m_cursor; }
+    const std::vector<Slide>& slides() const { return m_deck.slides; }
     const Slide& currentSlide() const { return m_deck.slides[m_cursor.index()]; }
     const SlideScene* scene() const { return m_scene.get(); }
     TableOfContents tableOfContents() const { return TableOfContents(m_deck.slides); }
