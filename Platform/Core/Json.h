@@ -1,8 +1,8 @@
 #pragma once
 
-#include <QString>
+#include "Core/NamedCases.h"
+
 #include <concepts>
-#include <optional>
 #include <stdexcept>
 #include <utility>
 #include <variant>
@@ -98,8 +98,8 @@ QByteArray writeJson(const JsonValue& value, JsonLayout layout = {});
 ///     …
 ///     const auto chord = decodeJson<Chord>(parseJson(bytes));
 ///
-/// A `decode` beside each type is all it needs; those of Booleans, numbers, text and lists are here. Each throws
-/// `JsonError`.
+/// A `decode` beside each type is all it needs; those of Booleans, numbers, text, named cases and lists are here. Each
+/// throws `JsonError`.
 class JsonDecoder {
 public:
     explicit JsonDecoder(const JsonValue& value, const QString& path = {})
@@ -160,6 +160,20 @@ template <std::signed_integral Integer> void decode(const JsonDecoder& json, Int
     if (!std::in_range<Integer>(wide))
         json.fail(JsonError::Kind::badValue, QStringLiteral("%1 is too large").arg(wide));
     result = Integer(wide);
+}
+
+template <NamedCases Enum> void decode(const JsonDecoder& json, Enum& result)
+{
+    const auto name = json.as<QString>();
+    const auto found = fromRawValue<Enum>(name);
+    if (!found)
+        json.fail(JsonError::Kind::badValue, QStringLiteral("“%1” is none of the possible values").arg(name));
+    result = *found;
+}
+
+template <typename T> void decode(const JsonDecoder& json, std::optional<T>& result)
+{
+    result = json.as<T>();
 }
 
 template <typename List>

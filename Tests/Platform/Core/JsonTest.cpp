@@ -7,20 +7,17 @@ using namespace Platform;
 namespace {
 
 enum class Wrap { off, column };
+constexpr auto caseNames(Wrap)
+{
+    return std::array{"off", "column"};
+}
+
 struct Options {
     double size = 13;
     int tab = 4;
     Wrap wrap = Wrap::off;
     std::vector<QString> names;
 };
-
-void decode(const JsonDecoder& json, Wrap& wrap)
-{
-    const auto text = json.as<QString>();
-    if (text != "off" && text != "column")
-        json.fail(JsonError::Kind::badValue, "\"" + text + "\" is no way to wrap");
-    wrap = text == "off" ? Wrap::off : Wrap::column;
-}
 
 void decode(const JsonDecoder& json, Options& options)
 {
