@@ -12,6 +12,9 @@
 #include <mutex>
 
 struct CGImage::Data {
+    static inline std::atomic<std::uint64_t> count = 0;
+
+    const std::uint64_t number = ++count;
     int width = 0;
     int height = 0;
     std::once_flag once{};
@@ -110,6 +113,11 @@ const QImage& CGImage::pixels() const
         data.isMade = true;
     });
     return m_data->pixels;
+}
+
+std::uint64_t CGImage::identity() const
+{
+    return m_data ? m_data->number : 0;
 }
 
 bool CGImage::isMade() const

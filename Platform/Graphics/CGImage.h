@@ -4,6 +4,7 @@
 
 #include <QByteArray>
 #include <QImage>
+#include <cstdint>
 #include <functional>
 #include <memory>
 
@@ -40,8 +41,9 @@ public:
     /// `quality` from 0 to 1.
     QByteArray jpeg(double quality) const;
 
-    /// Equal for pictures that share their pixels; for caches.
-    const void* identity() const { return m_data.get(); }
+    /// The same for pictures that share their pixels, and for no other picture ever made; 0 for none. For caches that do
+    /// not keep the picture.
+    std::uint64_t identity() const;
 
 private:
     struct Data;

@@ -56,6 +56,7 @@ private:
         bool isFlipped = false; ///< y runs down
         bool isMoving = false; ///< by an animation of its own place or of one above
         double opacity = 1; ///< of layers above without a plane
+        bool fadesInParts = false; ///< with a layer above, so that things show through each other
         CGColor tint = CGColor::white();
         CGPoint origin{}; ///< of the list, in pixels of the frame
         CGRect window{}; ///< the part of the list that will show
@@ -68,9 +69,11 @@ private:
     void addPlane(const LayerNode& node, const LayerValues& shown, double time, double opacity);
     void addFinished(const LayerNode& node, const LayerValues& shown, double time);
     void addRasterized(const LayerNode& node, const LayerValues& shown, double time);
-    void addShadow(const std::shared_ptr<const DisplayList>& list, const LayerValues& shown);
+    void addWithShadow(const LayerNode& node, const LayerValues& shown, double time);
+    void addShadow(const std::shared_ptr<const DisplayList>& look, const LayerValues& shown);
     void addMask(const LayerNode& mask, double time);
-    void addTransition(const LayerNode& node, const LayerValues& shown, double time);
+    void addNowAndBefore(const LayerNode& node, const LayerValues& shown, double time);
+    void addPush(PaintedShape old, PaintedGroup now, CGPoint way, double part);
     void addLook(const LayerNode& node, const LayerValues& shown, double time);
     void addContents(const LayerValues& shown);
     void addBorder(const LayerValues& shown);
@@ -79,7 +82,7 @@ private:
     void addArea(const CGPath& path, FillRule rule, PaintedShape shape);
     /// What `add` adds, as a list of its own. Its origin is that of the layer, so that it stays equal while the layer
     /// only moves.
-    template <class Add> PaintedGroup collected(Add&& add);
+    PaintedGroup collected(const std::function<void(PaintedGroup&)>& add);
     CGColor tinted(const CGColor& color) const;
     bool isInWindow(const CGRect& rect) const;
     CGRect surroundings() const;

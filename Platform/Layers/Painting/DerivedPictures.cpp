@@ -9,22 +9,18 @@ using Make = QImage (*)(const QImage& source, QSize size);
 
 CGImage derived(const CGImage& picture, QSize size, Make make)
 {
-    struct Pair {
-        CGImage source; // kept, so that no other picture gets its identity
-        CGImage result;
-    };
     constexpr int mostKilobytes = 128 << 10;
     static QMutex mutex;
-    static QCache<std::pair<const void*, int>, Pair> known(mostKilobytes);
+    static QCache<std::pair<std::uint64_t, int>, CGImage> known(mostKilobytes);
 
     if (size.isEmpty())
         return {};
     const std::pair key(picture.identity(), size.width()); // no two kinds have the same size
     const QMutexLocker lock(&mutex);
-    if (const Pair* pair = known.object(key))
-        return pair->result;
+    if (const CGImage* made = known.object(key))
+        return *made;
     const CGImage result = CGImage::late(size.width(), size.height(), [=] { return make(picture.pixels(), size); });
-    known.insert(key, new Pair{picture, result}, 1 + size.width() * size.height() / 256);
+    known.insert(key, new CGImage(result), 1 + size.width() * size.height() / 256);
     return result;
 }
 

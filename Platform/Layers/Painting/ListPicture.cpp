@@ -2,6 +2,7 @@
 
 #include "Graphics/SoftBlur.h"
 #include "Layers/Painting/Bands.h"
+#include "Layers/Painting/ListDigest.h"
 
 #include <QCache>
 #include <QMutex>
@@ -9,22 +10,17 @@
 namespace {
 
 struct Key {
-    std::shared_ptr<const DisplayList> list;
+    ListDigest list;
     PixelRect area;
     Placement placement;
     double sigma; ///< in pixels of the picture
 
-    bool operator==(const Key& other) const
-    {
-        return area == other.area && placement == other.placement && sigma == other.sigma && *list == *other.list;
-    }
+    bool operator==(const Key&) const = default;
 };
 
 std::size_t qHash(const Key& key, std::size_t seed)
 {
-    const auto& [list, area, placement, sigma] = key;
-    return qHashMulti(seed, list->items.size(), area.left, area.top, area.right, area.bottom, placement.x, placement.y,
-        placement.scale, sigma);
+    return ::qHash(key.list.low, seed);
 }
 
 QImage painted(const DisplayList& list, const PixelRect& area, const Placement& placement)
@@ -48,22 +44,23 @@ QImage blurredAlpha(QImage picture, double sigma)
     return white;
 }
 
-ListPicture find(const Key& key)
+ListPicture find(
+    const std::shared_ptr<const DisplayList>& list, const PixelRect& area, const Placement& placement, double sigma = 0)
 {
     constexpr int mostKilobytes = 192 << 10;
     static QMutex mutex;
     static QCache<Key, CGImage> known(mostKilobytes);
 
-    const auto& area = key.area;
+    const Key key{ListDigest(*list), area, placement, sigma};
     const QMutexLocker lock(&mutex);
     if (const CGImage* found = known.object(key))
-        return {*found, area, key.placement};
-    const CGImage made = CGImage::late(area.width(), area.height(), [key] {
-        QImage picture = painted(*key.list, key.area, key.placement);
-        return key.sigma > 0 ? blurredAlpha(std::move(picture), key.sigma) : picture;
+        return {*found, area, placement};
+    const CGImage made = CGImage::late(area.width(), area.height(), [=] {
+        QImage picture = painted(*list, area, placement);
+        return sigma > 0 ? blurredAlpha(std::move(picture), sigma) : picture;
     });
     known.insert(key, new CGImage(made), 1 + area.width() * area.height() / 256);
-    return {made, area, key.placement};
+    return {made, area, placement};
 }
 
 }
@@ -74,7 +71,7 @@ ListPicture pictureOf(const std::shared_ptr<const DisplayList>& list, const CGRe
     constexpr std::int64_t most = 1 << 27;
     if (std::int64_t(area.width()) * area.height() > most)
         return pictureOf(list, window, {placement.x / 2, placement.y / 2, placement.scale / 2});
-    return find({list, area, placement, 0});
+    return find(list, area, placement);
 }
 
 ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma)
@@ -84,5 +81,5 @@ ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRec
     while (sigma * placement.scale >= 2 * enough)
         placement.scale /= 2;
     const CGRect area = list->box.inset(-3 * sigma).intersected(window);
-    return find({list, placement.pixels(area), placement, sigma * placement.scale});
+    return find(list, placement.pixels(area), placement, sigma * placement.scale);
 }

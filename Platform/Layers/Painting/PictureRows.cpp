@@ -4,14 +4,12 @@ namespace {
 
 constexpr QRgb white = 0xffffffff;
 
+/// By how many pixels a picture is moved, if it stays as it is.
 std::optional<QPoint> wholeOffset(const QTransform& transform)
 {
-    const auto isNear = [](double a, double b) { return std::abs(a - b) < 1e-4; };
     const QPoint offset(qRound(transform.dx()), qRound(transform.dy()));
-    const bool fits = transform.isAffine() && isNear(transform.m11(), 1) && isNear(transform.m22(), 1)
-        && isNear(transform.m12(), 0) && isNear(transform.m21(), 0) && isNear(transform.dx(), offset.x())
-        && isNear(transform.dy(), offset.y());
-    return fits ? std::optional(offset) : std::nullopt;
+    const QPointF rest = QPointF(transform.dx(), transform.dy()) - offset;
+    return keepsPixels(transform) && rest.manhattanLength() < 1e-4 ? std::optional(offset) : std::nullopt;
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QTransform>
 #include <algorithm>
 
 /// Whole pixels, y down. The right and bottom edges lie behind the last pixel.
@@ -20,3 +21,11 @@ struct PixelRect {
             std::min(bottom, other.bottom)};
     }
 };
+
+/// Whether pixels stay as large as they are, and upright: they may only move.
+inline bool keepsPixels(const QTransform& transform)
+{
+    const auto isNear = [](double a, double b) { return std::abs(a - b) < 1e-4; };
+    return transform.isAffine() && isNear(transform.m11(), 1) && isNear(transform.m22(), 1)
+        && isNear(transform.m12(), 0) && isNear(transform.m21(), 0);
+}
