@@ -28,7 +28,7 @@ struct Hit {
 
 /// What was found in a text, from its start on.
 template <typename T> struct Found {
-    std::vector<T> list;
+    QList<T> list;
     bool isStopped = false; ///< the pattern took too long or too much memory, and the rest was not searched
     bool operator==(const Found&) const = default;
 };
@@ -65,13 +65,13 @@ struct Change {
 
 struct FileHits {
     QString name;
-    std::vector<Hit> hits;
+    QList<Hit> hits;
     bool isStopped = false; ///< as in `Found`
     bool operator==(const FileHits&) const = default;
 };
 
 struct Results {
-    std::vector<FileHits> files; ///< those with hits, and those whose search was stopped
+    QList<FileHits> files; ///< those with hits, and those whose search was stopped
     bool isComplete = true; ///< not cancelled before the last document
     bool operator==(const Results&) const = default;
 

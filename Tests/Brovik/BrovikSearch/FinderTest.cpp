@@ -107,7 +107,7 @@ TEST(Finder, hitsKnowTheirLines)
 {
     const QString text = "one\r\ntwo one\rone\ftail\none";
     const auto hits = Finder({"one"}).hits(text).list;
-    const std::vector<Hit> expected{
+    const QList<Hit> expected{
         {{0, 3}, 0, "one", {0, 3}},
         {{9, 3}, 1, "two one", {4, 3}},
         {{13, 3}, 2, "one\ftail", {0, 3}},

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "BrovikFolder/Search/Walker.h"
+
+#include <QFuture>
+
+namespace BrovikKit::Folder::Search {
+
+/// Results of a part of the walk.
+struct Slice {
+    QList<FileHits> files; ///< named by their path: "Sources/main.c"
+    QList<Skip> skipped;
+    bool operator==(const Slice&) const = default;
+};
+struct Finished {
+    bool operator==(const Finished&) const = default;
+};
+struct Cancelled {
+    bool operator==(const Cancelled&) const = default;
+};
+using Event = std::variant<Slice, Finished, Cancelled>;
+
+/// Searches the texts of a step, many at the same time.
+Slice searched(const Step& step, const Finder& finder);
+
+/// A search that runs in the thread pool and is asked for its results piece by piece: any number of slices, then
+/// `Finished` or `Cancelled`, then nothing.
+///
+///     void showNext(std::shared_ptr<Slices> slices)
+///     {
+///         slices->next().then(qApp, [=](const std::optional<Event>& event) { … });
+///     }
+class Slices {
+public:
+    /// Each slice visits `size` entries.
+    Slices(const Walker& walker, const Finder& finder, int size);
+
+    /// Only one call may be waited for at a time.
+    QFuture<std::optional<Event>> next();
+    /// The next event will be the last.
+    void cancel();
+
+private:
+    struct State;
+    std::shared_ptr<State> m_state;
+};
+
+struct Outcome {
+    BrovikKit::Search::Results results;
+    QList<Skip> skipped;
+    bool operator==(const Outcome&) const = default;
+};
+/// Searches to the end, on this thread. `isCancelled` is asked before each entry.
+Outcome search(Walker walker, const Finder& finder, const std::function<bool()>& isCancelled);
+
+struct Changes {
+    QList<BrovikKit::Search::Change> changes;
+    QList<Skip> skipped;
+    bool isComplete = true; ///< not cancelled
+};
+/// What replacing would make of each file; writes nothing. Throws `Problem` when the replacement cannot be used.
+Changes changes(
+    Walker walker, const Finder& finder, const QString& replacement, const std::function<bool()>& isCancelled);
+
+}
