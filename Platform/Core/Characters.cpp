@@ -57,8 +57,18 @@ TextRange composedRange(QStringView text, qsizetype offset)
     if (isLineBreak || (isPlain(offset - 1) && isPlain(offset) && isPlain(offset + 1)))
         return {offset, 1};
 
-    qsizetype start = offset;
+    qsizetype start = offset, end = offset;
     U16_SET_CP_START(units, 0, start);
+    U16_FWD_1(units, end, text.size());
+    const auto isAlone = [&](qsizetype at) {
+        if (at < 0 || at >= text.size())
+            return true;
+        char32_t character;
+        U16_GET(units, 0, at, text.size(), character);
+        return standsAlone(character);
+    };
+    if (isAlone(start - 1) && isAlone(start) && isAlone(end))
+        return {start, end - start};
     const qsizetype earliest = std::max<qsizetype>(0, offset - longestCharacter);
     while (start > earliest) {
         qsizetype before = start;
