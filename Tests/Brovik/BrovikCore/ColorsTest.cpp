@@ -1,0 +1,35 @@
+#include "BrovikCore/Fonts.h"
+#include "BrovikCore/ViewExtensions.h"
+
+#include <QFontDatabase>
+#include <QFontInfo>
+#include <gtest/gtest.h>
+
+using namespace BrovikKit;
+
+namespace {
+
+TEST(Color, isSettledInTheAppearanceOfItsView)
+{
+    Platform::LayerView view;
+    const Color selection = Colors::dynamic(0xB3D7FF, 0x264F78);
+    EXPECT_EQ(Extensions::resolvedColor(view, selection), CGColor::hex(0xB3D7FF));
+    view.setPalette(QPalette(Qt::red, Qt::black, Qt::white, Qt::darkGray, Qt::gray, Qt::red, Qt::black));
+    EXPECT_EQ(Extensions::resolvedColor(view, selection), CGColor::hex(0x264F78));
+    Extensions::setResolvedBackgroundColor(view, Colors::label());
+    EXPECT_EQ(Extensions::backgroundColor(view), CGColor::rgb(1, 0, 0));
+    Extensions::setResolvedBackgroundColor(view, {});
+    EXPECT_EQ(Extensions::backgroundColor(view), std::nullopt);
+}
+
+TEST(Fonts, fallBackToTheSystemsForFamiliesThatAreNotThere)
+{
+    const QString installed = "DejaVu Sans Mono";
+    ASSERT_TRUE(Fonts::monospacedFamilies().contains(installed));
+    EXPECT_EQ(Fonts::monospaced(installed, 14, QFont::DemiBold).weight(), QFont::Normal);
+    EXPECT_EQ(Fonts::monospaced(installed, 14, QFont::Bold).weight(), QFont::Bold);
+    EXPECT_EQ(Fonts::monospaced("No Such Mono", 14), Fonts::monospacedSystem(14));
+    EXPECT_TRUE(QFontInfo(Fonts::monospacedSystem(14)).fixedPitch());
+}
+
+}
