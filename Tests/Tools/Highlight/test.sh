@@ -1,0 +1,14 @@
+#!/usr/bin/env bash
+# Tests the program $1: it counts what is in a file, and goes on after one that it cannot read.
+set -eu
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+
+printf 'if 1:\r\n    pass\n' >"$folder/a.py"
+code=0
+"$1" "$folder/missing.c" "$folder/a.py" >"$folder/out" 2>"$folder/error" || code=$?
+if [ $code != 1 ] || ! grep -q 'missing.c' "$folder/error" || ! grep -q 'a.py (Python): 3 lines, 3 runs, ' "$folder/out"; then
+    echo "code $code, and it says:"
+    cat "$folder/out" "$folder/error"
+    exit 1
+fi
