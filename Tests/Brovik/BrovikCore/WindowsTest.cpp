@@ -1,0 +1,82 @@
+#include "BrovikCore/Windows.h"
+#include "BrovikCore/SwiftBridge.h"
+
+#include <QApplication>
+#include <QTest>
+#include <QTimer>
+#include <gtest/gtest.h>
+
+using namespace BrovikKit::Windows;
+
+namespace {
+
+TEST(DocumentEdited, marksTheWindowThatItIsPutInto)
+{
+    QWidget window;
+    window.setWindowTitle("Letter");
+    BrovikKit::SwiftBridge::Place<DocumentEdited> place(window);
+    place.show({true});
+    EXPECT_TRUE(window.isWindowModified());
+    place.show({false});
+    EXPECT_FALSE(window.isWindowModified());
+
+    auto* const group = new QWidget;
+    auto* const mark = new DocumentView;
+    mark->setParent(group);
+    mark->setEdited(true);
+    group->setParent(&window);
+    window.show();
+    group->show();
+    EXPECT_TRUE(window.isWindowModified()) << "it came along with its parent";
+}
+
+TEST(MadeKey, showsItsWindowOnTheNextTurnUnlessItHasLeft)
+{
+    QWidget window;
+    QString called;
+    BrovikKit::SwiftBridge::Place<MadeKey> place(window);
+    place.show({[&] { called += "old"; }});
+    place.show({[&] { called += "new"; }});
+    EXPECT_FALSE(window.isVisible());
+    EXPECT_TRUE(QTest::qWaitFor([&] { return window.isActiveWindow(); }));
+    EXPECT_EQ(called, "new");
+
+    QWidget other;
+    place.show({[&] { called += "never"; }});
+    place.view()->setParent(&other);
+    place.view()->setParent(nullptr);
+    QTest::qWait(20);
+    EXPECT_FALSE(other.isVisible());
+    EXPECT_EQ(called, "new");
+}
+
+TEST(QuitGuard, mayKeepTheProgramGoing)
+{
+    struct Asker : QuitAsking {
+        bool agrees = false;
+        QString said;
+        bool mayQuit() override
+        {
+            said += "may ";
+            return agrees;
+        }
+        void willQuit() override { said += "will "; }
+    };
+    QuitGuard guard;
+    const auto asker = std::make_shared<Asker>();
+    guard.asker = asker;
+    bool goesOn = false;
+    QTimer::singleShot(0, [&] {
+        requestQuit();
+        QTimer::singleShot(0, [&] {
+            goesOn = true;
+            asker->agrees = true;
+            requestQuit();
+        });
+    });
+    QApplication::exec();
+    EXPECT_TRUE(goesOn);
+    EXPECT_EQ(asker->said, "may may will ");
+}
+
+}
