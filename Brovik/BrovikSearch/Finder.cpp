@@ -122,6 +122,11 @@ private:
     TextRange m_range;
 };
 
+bool Finder::mayMatch(QByteArrayView utf8) const
+{
+    return m_expression || m_plain->mayMatch(utf8);
+}
+
 Found<Match> Finder::matches(const QString& text) const
 {
     Found<Match> found;

@@ -89,6 +89,8 @@ public:
 
     const Query& query() const { return m_query; }
 
+    /// False when text in UTF-8 holds no match. Often known at once, without decoding it.
+    bool mayMatch(QByteArrayView utf8) const;
     Found<Match> matches(const QString& text) const;
     Found<Hit> hits(const QString& text) const;
     /// The first match at `position` or later.

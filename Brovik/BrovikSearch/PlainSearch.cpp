@@ -23,36 +23,90 @@ static QString folded(QStringView text, Qt::CaseSensitivity sensitivity)
 
 PlainPattern::PlainPattern(const QString& text, Qt::CaseSensitivity sensitivity)
     : m_sensitivity(sensitivity)
-    , m_matcher(folded(text, sensitivity), Qt::CaseSensitive)
-    , m_isAscii(isAscii(m_matcher.pattern()))
+    , m_needle(folded(text, sensitivity))
+    , m_matcher(m_needle, Qt::CaseSensitive)
+    , m_isAscii(isAscii(m_needle))
 {
     constexpr QStringView frequent = u" etainrosldcpmufhg_.,()/*-=;:\"0v1b2ykwx"; // in prose and in source code
     const auto rarity = [&](QChar unit) {
         const qsizetype place = frequent.indexOf(unit);
         return place < 0 ? frequent.size() : place;
     };
-    const QString needle = m_matcher.pattern();
-    for (qsizetype i = 1; i < needle.size(); ++i) {
-        if (rarity(needle[i]) > rarity(needle[m_rarest]))
+    for (qsizetype i = 1; i < m_needle.size(); ++i) {
+        if (rarity(m_needle[i]) > rarity(m_needle[m_rarest]))
             m_rarest = i;
     }
+}
+
+bool PlainPattern::mayMatch(QByteArrayView utf8) const
+{
+    return !m_isAscii || AsciiSearch(*this, utf8).indexOf(0) >= 0;
+}
+
+static constexpr char16_t valueOf(char unit)
+{
+    return static_cast<unsigned char>(unit);
+}
+static constexpr char16_t valueOf(QChar unit)
+{
+    return unit.unicode();
+}
+
+template <typename View>
+AsciiSearch<View>::AsciiSearch(const PlainPattern& pattern, View text)
+    : m_pattern(pattern)
+    , m_text(text)
+{
+    const QChar rarest = pattern.m_needle.isEmpty() ? QChar() : pattern.m_needle[pattern.m_rarest];
+    const bool hasOtherCase = m_pattern.m_sensitivity == Qt::CaseInsensitive && rarest.toUpper() != rarest;
+    m_places = {Places{rarest.unicode(), -1}, Places{rarest.toUpper().unicode(), hasOtherCase ? -1 : nowhere}};
+}
+
+template <typename View> bool AsciiSearch<View>::matches(qsizetype at) const
+{
+    const bool ignoresCase = m_pattern.m_sensitivity == Qt::CaseInsensitive;
+    for (const QChar unit : m_pattern.m_needle) {
+        const char16_t value = valueOf(m_text[at++]);
+        const bool isUpper = ignoresCase && value >= u'A' && value <= u'Z';
+        if (unit.unicode() != (isUpper ? value + 32 : value))
+            return false;
+    }
+    return true;
+}
+
+template <typename View> qsizetype AsciiSearch<View>::indexOf(qsizetype from)
+{
+    using Unit = std::remove_const_t<typename View::value_type>;
+    const qsizetype size = m_pattern.m_needle.size();
+    for (; size > 0; ++from) {
+        const qsizetype earliest = from + m_pattern.m_rarest;
+        for (Places& places : m_places) {
+            if (places.next < earliest) {
+                const qsizetype place = m_text.indexOf(Unit(places.character), earliest);
+                places.next = place < 0 ? nowhere : place;
+            }
+        }
+        from = std::min(m_places[0].next, m_places[1].next) - m_pattern.m_rarest;
+        if (from > m_text.size() - size)
+            break;
+        if (matches(from))
+            return from;
+    }
+    return -1;
 }
 
 PlainSearch::PlainSearch(const PlainPattern& pattern, QStringView text)
     : m_pattern(pattern)
     , m_text(text)
+    , m_ascii(pattern, text)
 {
-    const QString needle = pattern.m_matcher.pattern();
-    if (needle.isEmpty())
-        return;
-    if (pattern.m_isAscii) {
-        const QChar rarest = needle[pattern.m_rarest];
-        const bool hasOtherCase = pattern.m_sensitivity == Qt::CaseInsensitive && rarest.toUpper() != rarest;
-        m_places = {Places{rarest, -1}, Places{rarest.toUpper(), hasOtherCase ? -1 : nowhere}};
-        return;
-    }
-    if (isAscii(text))
-        return;
+    if (!pattern.m_isAscii && !isAscii(text))
+        fold();
+}
+
+void PlainSearch::fold()
+{
+    const QStringView text = m_text;
     UErrorCode status = U_ZERO_ERROR;
     const icu::Normalizer2& form = *icu::Normalizer2::getNFDInstance(status);
     m_folded.reserve(text.size());
@@ -67,37 +121,19 @@ PlainSearch::PlainSearch(const PlainPattern& pattern, QStringView text)
         }
         const bool isPlain = end == start + 1 && text[start].unicode() < 0x80;
         if (!isPlain)
-            m_folded += folded(text.sliced(start, end - start), pattern.m_sensitivity);
+            m_folded += folded(text.sliced(start, end - start), m_pattern.m_sensitivity);
         else
-            m_folded += pattern.m_sensitivity == Qt::CaseSensitive ? text[start] : text[start].toCaseFolded();
+            m_folded += m_pattern.m_sensitivity == Qt::CaseSensitive ? text[start] : text[start].toCaseFolded();
         m_origins.resize(m_folded.size(), start);
     }
 }
 
 std::optional<TextRange> PlainSearch::find(qsizetype from)
 {
-    if (m_pattern.m_matcher.pattern().isEmpty())
-        return {};
-    return m_pattern.m_isAscii ? findAscii(from) : findFolded(from);
-}
-
-std::optional<TextRange> PlainSearch::findAscii(qsizetype from)
-{
-    const QString needle = m_pattern.m_matcher.pattern();
-    for (;; ++from) {
-        const qsizetype earliest = from + m_pattern.m_rarest;
-        for (Places& places : m_places) {
-            if (places.next < earliest) {
-                const qsizetype place = m_text.indexOf(places.character, earliest);
-                places.next = place < 0 ? nowhere : place;
-            }
-        }
-        from = std::min(m_places[0].next, m_places[1].next) - m_pattern.m_rarest;
-        if (from > m_text.size() - needle.size())
-            return {};
-        if (m_text.sliced(from, needle.size()).compare(needle, m_pattern.m_sensitivity) == 0)
-            return TextRange{from, needle.size()};
-    }
+    if (!m_pattern.m_isAscii)
+        return findFolded(from);
+    const qsizetype start = m_ascii.indexOf(from);
+    return start < 0 ? std::nullopt : std::optional(TextRange{start, m_pattern.m_needle.size()});
 }
 
 std::optional<TextRange> PlainSearch::findFolded(qsizetype from) const
@@ -109,7 +145,7 @@ std::optional<TextRange> PlainSearch::findFolded(qsizetype from) const
         start = m_pattern.m_matcher.indexIn(m_folded, start);
         if (start < 0)
             return {};
-        const qsizetype end = start + m_pattern.m_matcher.pattern().size();
+        const qsizetype end = start + m_pattern.m_needle.size();
         if (isBetweenCharacters(start) && isBetweenCharacters(end)) {
             const qsizetype first = m_origins[start];
             return TextRange{first, (end < m_folded.size() ? m_origins[end] : m_text.size()) - first};

@@ -13,12 +13,37 @@ class PlainPattern {
 public:
     PlainPattern(const QString& text, Qt::CaseSensitivity sensitivity);
 
+    /// False when text in UTF-8 holds no match. It takes a fraction of the time that a search does.
+    bool mayMatch(QByteArrayView utf8) const;
+
 private:
+    template <typename View> friend class AsciiSearch;
     friend class PlainSearch;
     Qt::CaseSensitivity m_sensitivity;
-    QStringMatcher m_matcher; // of the folded text
+    QString m_needle; // without composed characters, and in small letters where case does not matter
+    QStringMatcher m_matcher;
     bool m_isAscii;
     qsizetype m_rarest = 0; // place of the character that occurs least in most texts
+};
+
+/// Looks for ASCII in UTF-16 or UTF-8, by its rarest character.
+template <typename View> class AsciiSearch {
+public:
+    AsciiSearch(const PlainPattern& pattern, View text);
+    /// The first match at `from` or later; negative when there is none.
+    qsizetype indexOf(qsizetype from);
+
+private:
+    /// Where a character comes next, so that a rare one is not looked for again and again.
+    struct Places {
+        char16_t character;
+        qsizetype next;
+    };
+    bool matches(qsizetype at) const;
+
+    const PlainPattern& m_pattern;
+    View m_text;
+    std::array<Places, 2> m_places; // of the rarest character, in both cases
 };
 
 /// Looks for a pattern in one text; both have to outlive the search.
@@ -30,18 +55,12 @@ public:
     std::optional<Platform::TextRange> find(qsizetype from);
 
 private:
-    std::optional<Platform::TextRange> findAscii(qsizetype from);
+    void fold();
     std::optional<Platform::TextRange> findFolded(qsizetype from) const;
-
-    /// The next place of one character, so that a rare one is not looked for again and again.
-    struct Places {
-        QChar character;
-        qsizetype next;
-    };
 
     const PlainPattern& m_pattern;
     QStringView m_text;
-    std::array<Places, 2> m_places; // of the rarest character, in both cases
+    AsciiSearch<QStringView> m_ascii;
     QString m_folded;
     std::vector<qsizetype> m_origins; // for each unit of the folded text, where its character starts
 };

@@ -1,33 +1,11 @@
 #include "BrovikFolder/Search/Slices.h"
 
-#include "Core/Parallel.h"
-
 #include <QPromise>
 #include <QThreadPool>
 
 namespace BrovikKit::Folder::Search {
 
 using BrovikKit::Search::Problem;
-
-Slice searched(const Step& step, const Finder& finder)
-{
-    std::vector<BrovikKit::Search::Found<BrovikKit::Search::Hit>> found(step.texts.size());
-    const auto search = [&](int i) { found[i] = finder.hits(step.texts[i].text); };
-    if (found.size() == 1)
-        search(0);
-    else
-        Platform::inParallel(int(found.size()), search);
-
-    Slice slice{.skipped = step.skipped};
-    for (qsizetype i = 0; i < step.texts.size(); ++i) {
-        const Path& path = step.texts[i].path;
-        if (!found[i].list.isEmpty())
-            slice.files.append({joined(path), found[i].list, found[i].isStopped});
-        if (found[i].isStopped)
-            slice.skipped.append({path, Skip::Reason::takesTooLong});
-    }
-    return slice;
-}
 
 struct Slices::State {
     Walker walker;
@@ -42,9 +20,8 @@ struct Slices::State {
         if (isOver)
             return {};
         if (!isEnding && !isCancelled) {
-            const Step step = walker.step(size);
-            isEnding = step.isFinished;
-            Slice slice = searched(step, finder);
+            Slice slice = walker.search(size, finder);
+            isEnding = walker.isFinished();
             if (!isEnding || !slice.files.isEmpty() || !slice.skipped.isEmpty())
                 return slice;
         }
@@ -74,13 +51,13 @@ void Slices::cancel()
     m_state->isCancelled = true;
 }
 
-/// Gives each step to `use`; false when cancelled before the end.
-static bool walk(Walker& walker, const std::function<bool()>& isCancelled, const std::function<void(const Step&)>& use)
+/// Takes steps to the end; false when cancelled before.
+static bool walk(const Walker& walker, const std::function<bool()>& isCancelled, const std::function<void()>& step)
 {
     while (!walker.isFinished()) {
         if (isCancelled())
             return false;
-        use(walker.step(1));
+        step();
     }
     return true;
 }
@@ -88,8 +65,8 @@ static bool walk(Walker& walker, const std::function<bool()>& isCancelled, const
 Outcome search(Walker walker, const Finder& finder, const std::function<bool()>& isCancelled)
 {
     Outcome outcome;
-    outcome.results.isComplete = walk(walker, isCancelled, [&](const Step& step) {
-        const Slice slice = searched(step, finder);
+    outcome.results.isComplete = walk(walker, isCancelled, [&] {
+        const Slice slice = walker.search(1, finder);
         outcome.results.files += slice.files;
         outcome.skipped += slice.skipped;
     });
@@ -100,7 +77,8 @@ Changes changes(
     Walker walker, const Finder& finder, const QString& replacement, const std::function<bool()>& isCancelled)
 {
     Changes all;
-    all.isComplete = walk(walker, isCancelled, [&](const Step& step) {
+    all.isComplete = walk(walker, isCancelled, [&] {
+        const Step step = walker.step(1);
         all.skipped += step.skipped;
         for (const Step::Text& text : step.texts) {
             try {

@@ -6,12 +6,6 @@
 
 namespace BrovikKit::Folder::Search {
 
-/// Results of a part of the walk.
-struct Slice {
-    QList<FileHits> files; ///< named by their path: "Sources/main.c"
-    QList<Skip> skipped;
-    bool operator==(const Slice&) const = default;
-};
 struct Finished {
     bool operator==(const Finished&) const = default;
 };
@@ -19,9 +13,6 @@ struct Cancelled {
     bool operator==(const Cancelled&) const = default;
 };
 using Event = std::variant<Slice, Finished, Cancelled>;
-
-/// Searches the texts of a step, many at the same time.
-Slice searched(const Step& step, const Finder& finder);
 
 /// A search that runs in the thread pool and is asked for its results piece by piece: any number of slices, then
 /// `Finished` or `Cancelled`, then nothing.

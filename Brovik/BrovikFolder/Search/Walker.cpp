@@ -29,12 +29,13 @@ struct Walker::OpenFolder {
     std::optional<Failure> failure;
 };
 
-/// A place in the results of a step: a file to read, and then its text, or what was left out.
+/// A place in the results of a step: a file, and then what came of it, or something that is left out.
 struct Walker::Item {
     Path path;
     std::optional<qint64> size = {};
-    std::optional<QString> text = {};
     std::optional<Skip> skipped = {};
+    QString text = {};
+    BrovikKit::Search::Found<BrovikKit::Search::Hit> found = {};
 };
 
 /// Calls work(0) … work(count − 1), at most `readers` at the same time.
@@ -149,34 +150,43 @@ std::optional<Skip> Walker::enter(const Path& path)
     return {};
 }
 
-void Walker::read(Item& item) const
+std::optional<QString> Walker::read(Item& item, const std::function<bool(const QByteArray&)>& isWanted) const
 {
     const auto skip = [&](Skip::Reason reason, qint64 bytes = 0, std::optional<Failure> failure = {}) {
         item.skipped = Skip{item.path, reason, bytes, failure};
+        return std::nullopt;
     };
-    if (const auto text = m_overrides.find(item.path); text != m_overrides.end()) {
-        item.text = *text;
-        return;
-    }
+    if (const auto text = m_overrides.find(item.path); text != m_overrides.end())
+        return *text;
     if (item.size > m_options.maxFileBytes)
         return skip(Skip::Reason::tooLarge, *item.size);
     try {
         const QByteArray bytes = m_tree.contents(item.path);
         if (bytes.size() > m_options.maxFileBytes)
             return skip(Skip::Reason::tooLarge, bytes.size());
-        item.text = Replacement::Bytes::text(bytes);
-        if (!item.text)
-            skip(Skip::Reason::notText);
+        if (!Replacement::Bytes::isText(bytes))
+            return skip(Skip::Reason::notText);
+        return isWanted(bytes) ? Replacement::Bytes::text(bytes) : std::nullopt;
     } catch (const Failure& failure) {
-        skip(Skip::Reason::unreadable, 0, failure);
+        return skip(Skip::Reason::unreadable, 0, failure);
     }
 }
 
-Step Walker::step(int count)
+void Walker::readFiles(std::vector<Item>& items, const std::function<void(Item&)>& use) const
+{
+    std::vector<Item*> files;
+    for (Item& item : items) {
+        if (!item.skipped)
+            files.push_back(&item);
+    }
+    onReaders(m_options.readers, int(files.size()), [&](int i) { use(*files[i]); });
+}
+
+std::vector<Walker::Item> Walker::visit(int count)
 {
     int budget = std::max(1, count);
     std::vector<Item> items;
-    const auto skip = [&](const Skip& skipped) { items.push_back({.skipped = skipped}); };
+    const auto skip = [&](const Skip& skipped) { items.push_back({.path = skipped.path, .skipped = skipped}); };
     if (m_isFresh) {
         m_isFresh = false;
         --budget;
@@ -220,22 +230,43 @@ Step Walker::step(int count)
             break;
         }
     }
+    return items;
+}
 
-    std::vector<Item*> files;
-    for (Item& item : items) {
-        if (!item.skipped)
-            files.push_back(&item);
-    }
-    onReaders(m_options.readers, int(files.size()), [&](int i) { read(*files[i]); });
-
+Step Walker::step(int count)
+{
+    std::vector<Item> items = visit(count);
+    readFiles(items, [&](Item& item) {
+        if (const auto text = read(item, [](const QByteArray&) { return true; }))
+            item.text = *text;
+    });
     Step step{.isFinished = isFinished()};
-    for (Item& item : items) {
+    for (const Item& item : items) {
         if (item.skipped)
             step.skipped.append(*item.skipped);
         else
-            step.texts.append({item.path, *item.text});
+            step.texts.append({item.path, item.text});
     }
     return step;
+}
+
+Slice Walker::search(int count, const Finder& finder)
+{
+    std::vector<Item> items = visit(count);
+    readFiles(items, [&](Item& item) {
+        if (const auto text = read(item, [&](const QByteArray& bytes) { return finder.mayMatch(bytes); }))
+            item.found = finder.hits(*text);
+    });
+    Slice slice;
+    for (const Item& item : items) {
+        if (item.skipped)
+            slice.skipped.append(*item.skipped);
+        if (!item.found.list.isEmpty())
+            slice.files.append({joined(item.path), item.found.list, item.found.isStopped});
+        if (item.found.isStopped)
+            slice.skipped.append({item.path, Skip::Reason::takesTooLong});
+    }
+    return slice;
 }
 
 }

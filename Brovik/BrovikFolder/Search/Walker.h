@@ -63,6 +63,13 @@ struct Step {
     bool operator==(const Step&) const = default;
 };
 
+/// Results of a part of the walk.
+struct Slice {
+    QList<FileHits> files; ///< named by their path: "Sources/main.c"
+    QList<Skip> skipped;
+    bool operator==(const Slice&) const = default;
+};
+
 /// Goes through a folder and reads its text files. A copy is a place in the walk of its own, and cheap.
 class Walker {
 public:
@@ -73,6 +80,8 @@ public:
 
     /// Visits up to `count` entries, at least one, and reads the files among them at the same time.
     Step step(int count);
+    /// The same step, with the texts searched as soon as they are read, and not kept.
+    Slice search(int count, const Finder& finder);
     bool isFinished() const { return !m_isFresh && m_stack.isEmpty(); }
 
 private:
@@ -96,7 +105,11 @@ private:
     static void appendFolders(std::vector<Closed>& all, const Path& path, const OpenFolder& folder, qsizetype first);
     void openAhead(std::vector<Closed> level);
     std::optional<Skip> enter(const Path& path);
-    void read(Item& item) const;
+    std::vector<Item> visit(int count);
+    /// Calls `use` with each file, on many threads.
+    void readFiles(std::vector<Item>& items, const std::function<void(Item&)>& use) const;
+    /// The text of a file, when `isWanted` lets its bytes through. Notes why there is none.
+    std::optional<QString> read(Item& item, const std::function<bool(const QByteArray&)>& isWanted) const;
 
     Tree m_tree;
     Options m_options;

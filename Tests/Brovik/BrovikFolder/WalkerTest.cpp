@@ -142,12 +142,12 @@ TEST(Bytes, comeBackAsTheyWere)
     for (const QByteArray& bytes : {QByteArray("a\r\nb"), mark + "a\r\nb", mark, mark + mark + "a", "a" + mark,
              QByteArray("\xEF\xBF\xBF\xF0\x9F\x91\x8B"), QByteArray()}) {
         const auto text = Replacement::Bytes::text(bytes);
-        ASSERT_TRUE(text) << bytes.toHex().toStdString();
+        ASSERT_TRUE(text && Replacement::Bytes::isText(bytes)) << bytes.toHex().toStdString();
         EXPECT_EQ(Replacement::Bytes::data(*text, bytes), bytes) << bytes.toHex().toStdString();
     }
     for (const QByteArray& bytes : {QByteArray("a\0b", 3), QByteArray("\xC0\x80"), QByteArray("\xED\xA0\x80"),
              QByteArray("a\xE2\x82"), QByteArray("\xF4\x90\x80\x80")})
-        EXPECT_FALSE(Replacement::Bytes::text(bytes)) << bytes.toHex().toStdString();
+        EXPECT_FALSE(Replacement::Bytes::text(bytes) || Replacement::Bytes::isText(bytes)) << bytes.toHex().toStdString();
 }
 
 TEST(DiskSystem, readsRegularFilesInItsFolderOnly)
