@@ -37,7 +37,7 @@ QString printed(const Outline& outline, const Outline::RowId& id)
 
 ExitCode search(const Query& query, const Options& options, const QString& folder)
 {
-    Slices slices(Walker({std::make_shared<DiskSystem>(folder)}, options), Finder(query), 2048);
+    Slices slices(Walker({std::make_shared<DiskSystem>(folder)}, options), Finder(query), 4096);
     Outline outline;
     qsizetype rows = 0;
     while (const std::optional<Event> event = slices.next().result()) {

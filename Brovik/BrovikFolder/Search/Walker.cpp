@@ -5,6 +5,8 @@
 
 #include <QThread>
 #include <atomic>
+#include <condition_variable>
+#include <mutex>
 
 namespace BrovikKit::Folder::Search {
 
@@ -116,7 +118,7 @@ Walker::OpenFolderPtr Walker::open(const Closed& closed) const
 }
 
 /// The folders to enter among the entries of an open one, beginning with that at `first`.
-void Walker::appendFolders(std::vector<Closed>& all, const Path& path, const OpenFolder& folder, qsizetype first)
+void Walker::appendFolders(std::deque<Closed>& all, const Path& path, const OpenFolder& folder, qsizetype first)
 {
     for (qsizetype i = first; i < folder.entries.size(); ++i) {
         if (folder.entries[i].kind == Entry::Kind::directory && !folder.reasonsToSkip[i])
@@ -124,21 +126,31 @@ void Walker::appendFolders(std::vector<Closed>& all, const Path& path, const Ope
     }
 }
 
-/// Opens folders and those below them, level by level, until there were enough to keep all readers busy.
-void Walker::openAhead(std::vector<Closed> level)
+/// Opens folders and those below them, on many threads, until there are no more or enough for a while.
+void Walker::openAhead(std::deque<Closed> folders)
 {
-    constexpr std::size_t enough = 256;
-    for (std::size_t opened = 0; opened < enough && !level.empty();) {
-        std::vector<OpenFolderPtr> folders(level.size());
-        onReaders(m_options.readers, int(level.size()), [&](int i) { folders[i] = open(level[i]); });
-        std::vector<Closed> below;
-        for (std::size_t i = 0; i < level.size(); ++i) {
-            m_ahead.insert(level[i].path, folders[i]);
-            appendFolders(below, level[i].path, *folders[i], 0);
+    constexpr std::size_t enough = 1024;
+    std::mutex mutex; // for all of these, and for `m_ahead`
+    std::condition_variable changed;
+    std::size_t next = 0;
+    int beingOpened = 0;
+    onReaders(m_options.readers, m_options.readers, [&](int) {
+        std::unique_lock lock(mutex);
+        for (;;) {
+            changed.wait(lock, [&] { return next < folders.size() || beingOpened == 0; });
+            if (next == folders.size() || next == enough)
+                return;
+            const Closed& closed = folders[next++];
+            ++beingOpened;
+            lock.unlock();
+            const OpenFolderPtr folder = open(closed);
+            lock.lock();
+            --beingOpened;
+            m_ahead.insert(closed.path, folder);
+            appendFolders(folders, closed.path, *folder, 0);
+            changed.notify_all();
         }
-        opened += level.size();
-        level = std::move(below);
-    }
+    });
 }
 
 std::optional<Skip> Walker::enter(const Path& path)
@@ -215,7 +227,7 @@ std::vector<Walker::Item> Walker::visit(int count)
             break;
         case Entry::Kind::directory:
             if (!m_ahead.contains(path)) {
-                std::vector<Closed> siblings;
+                std::deque<Closed> siblings;
                 appendFolders(siblings, frame.path, *folder, frame.next - 1);
                 openAhead(std::move(siblings));
             }

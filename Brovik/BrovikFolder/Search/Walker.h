@@ -6,6 +6,7 @@
 
 #include <QHash>
 #include <QSet>
+#include <deque>
 
 /// Searching all text files of a folder, and replacing in them.
 namespace BrovikKit::Folder::Search {
@@ -102,8 +103,8 @@ private:
     Ignore::Rules rulesOf(const Path& folder) const;
     std::optional<Skip::Reason> reasonToSkip(const Entry& entry, const Path& path, const Ignore::Stack& rules) const;
     OpenFolderPtr open(const Closed& folder) const;
-    static void appendFolders(std::vector<Closed>& all, const Path& path, const OpenFolder& folder, qsizetype first);
-    void openAhead(std::vector<Closed> level);
+    static void appendFolders(std::deque<Closed>& all, const Path& path, const OpenFolder& folder, qsizetype first);
+    void openAhead(std::deque<Closed> level);
     std::optional<Skip> enter(const Path& path);
     std::vector<Item> visit(int count);
     /// Calls `use` with each file, on many threads.
