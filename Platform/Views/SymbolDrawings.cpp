@@ -157,6 +157,23 @@ Symbol pencil()
     return filled(rounded({{8.4, 6.5}, {6, 6}, {6.5, 8.4}, {13, 14.9}, {14.9, 13}}, 0.5, true));
 }
 
+/// A bird on long wings, seen from below, that flies up to the right.
+Symbol swift()
+{
+    const CGPath half = CGPath()
+                            .moveTo({8, 14.5})
+                            .quadTo({9.6, 14}, {9.8, 11.8})
+                            .quadTo({14.6, 10.8}, {16.5, 3.4})
+                            .quadTo({13.2, 7.4}, {9.6, 7.2})
+                            .quadTo({9.2, 4.6}, {10.6, 0.8})
+                            .lineTo({8, 3.2});
+    const CGAffineTransform other{-1, 0, 0, 1, 16, 0};
+    const CGAffineTransform turned = CGAffineTransform::translation(-8, -7.5)
+                                         .then(CGAffineTransform::rotation(-std::numbers::pi / 4))
+                                         .then(CGAffineTransform::translation(8, 8));
+    return filled(CGPath().add(half, turned).add(half, other.then(turned)));
+}
+
 }
 
 std::map<QString, Symbol> drawSymbols()
@@ -203,6 +220,7 @@ std::map<QString, Symbol> drawSymbols()
         {"square.and.arrow.down", tray() + line({{8, 14.5}, {8, 5.5}}) + line({{5, 8.5}, {8, 5.5}, {11, 8.5}})},
         {"square.and.arrow.up", tray() + line({{8, 5.5}, {8, 14.5}}) + line({{5, 11.5}, {8, 14.5}, {11, 11.5}})},
         {"square.and.pencil", line(rounded({{8.5, 13}, {2.5, 13}, {2.5, 2}, {13.5, 2}, {13.5, 8}}, 2)) + pencil()},
+        {"swift", swift()},
         {"text.justify.left", row(12.5, 2) + row(9.5, 2) + row(6.5, 2) + row(3.5, 2, 9)},
         {"textformat.size", letterA(0.75, 4.5, 6, fineWeight) + letterA(7, 8.25, 10.5)},
         {"textformat.size.larger",
