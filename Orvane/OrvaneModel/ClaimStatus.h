@@ -6,7 +6,10 @@ namespace Orvane {
 
 /// How a claim of the talk is known.
 enum class ClaimStatus { documented, patent, measured, reading };
-template <> inline constexpr std::array caseNames<ClaimStatus>{"documented", "patent", "measured", "reading"};
+constexpr auto caseNames(ClaimStatus)
+{
+    return std::array{"documented", "patent", "measured", "reading"};
+}
 
 inline QString label(ClaimStatus status)
 {

@@ -63,7 +63,10 @@ inline constexpr double appVideoAspectRatio = 160.0 / 101; // width to height, o
 
 /// The three ways through which the worked example is followed. As a demonstration: the cartoon of that way.
 enum class ExampleStack { appKitUIKit, swiftUIMac, swiftUIiOS };
-template <> inline constexpr std::array caseNames<ExampleStack>{"appKitUIKit", "swiftUIMac", "swiftUIiOS"};
+constexpr auto caseNames(ExampleStack)
+{
+    return std::array{"appKitUIKit", "swiftUIMac", "swiftUIiOS"};
+}
 
 struct PictureCard {
     QString headline;

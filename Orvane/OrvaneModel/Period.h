@@ -6,7 +6,10 @@ namespace Orvane {
 
 /// The six chapters of the talk, each an era of the platform's drawing and interface frameworks.
 enum class Period { dots, curves, glass, layers, motion, graph };
-template <> inline constexpr std::array caseNames<Period>{"dots", "curves", "glass", "layers", "motion", "graph"};
+constexpr auto caseNames(Period)
+{
+    return std::array{"dots", "curves", "glass", "layers", "motion", "graph"};
+}
 
 inline constexpr double graphStart = 2018.4220430107528; // 3 June 2018, in decimal years
 

@@ -6,7 +6,10 @@ namespace Orvane {
 
 /// The notes of a slide come in points or told in full.
 enum class NotesVersion { outline, essay };
-template <> inline constexpr std::array caseNames<NotesVersion>{"outline", "essay"};
+constexpr auto caseNames(NotesVersion)
+{
+    return std::array{"outline", "essay"};
+}
 QString title(NotesVersion version);
 
 struct VisibleNote {

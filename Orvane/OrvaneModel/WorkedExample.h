@@ -19,8 +19,10 @@ enum class ExampleActor {
     gpu,
     screen,
 };
-template <>
-inline constexpr std::array caseNames<ExampleActor>{"mainThread", "asyncThread", "animationThread", "gpu", "screen"};
+constexpr auto caseNames(ExampleActor)
+{
+    return std::array{"mainThread", "asyncThread", "animationThread", "gpu", "screen"};
+}
 
 enum class ExampleActorState {
     running,
@@ -28,7 +30,10 @@ enum class ExampleActorState {
     blocked,
     absent, // there is no such worker
 };
-template <> inline constexpr std::array caseNames<ExampleActorState>{"running", "waiting", "blocked", "absent"};
+constexpr auto caseNames(ExampleActorState)
+{
+    return std::array{"running", "waiting", "blocked", "absent"};
+}
 
 /// What travels from the app to the render server.
 enum class ExampleCargo {

@@ -14,14 +14,18 @@ enum class Framework { swiftUI, uiKit, appKit, coreAnimation };
 enum class Bay { none, everyFrame, firstFrameThenCached };
 enum class Rating { good, watch, bad };
 
+constexpr auto caseNames(Framework)
+{
+    return std::array{"swiftUI", "uiKit", "appKit", "coreAnimation"};
 }
-
-template <>
-inline constexpr std::array caseNames<FactoryModel::Framework>{"swiftUI", "uiKit", "appKit", "coreAnimation"};
-template <> inline constexpr std::array caseNames<FactoryModel::Bay>{"none", "everyFrame", "firstFrameThenCached"};
-template <> inline constexpr std::array caseNames<FactoryModel::Rating>{"good", "watch", "bad"};
-
-namespace FactoryModel {
+constexpr auto caseNames(Bay)
+{
+    return std::array{"none", "everyFrame", "firstFrameThenCached"};
+}
+constexpr auto caseNames(Rating)
+{
+    return std::array{"good", "watch", "bad"};
+}
 
 inline QString label(Rating rating)
 {

@@ -23,17 +23,26 @@ enum class Status {
 /// The form of the part that travels.
 enum class Form { instructions, wireframe, layerNode, plan, rendered };
 
+constexpr auto caseNames(Hall)
+{
+    return std::array{"app", "renderServer", "display"};
 }
-
-template <> inline constexpr std::array caseNames<FactoryModel::Hall>{"app", "renderServer", "display"};
-template <>
-inline constexpr std::array caseNames<FactoryModel::Processor>{"cpu", "gpu", "displayHardware", "notStated"};
-template <> inline constexpr std::array caseNames<FactoryModel::Rhythm>{"whenChanged", "everyFrame", "atVsync"};
-template <> inline constexpr std::array caseNames<FactoryModel::Status>{"reported", "witnessed", "open"};
-template <>
-inline constexpr std::array caseNames<FactoryModel::Form>{"instructions", "wireframe", "layerNode", "plan", "rendered"};
-
-namespace FactoryModel {
+constexpr auto caseNames(Processor)
+{
+    return std::array{"cpu", "gpu", "displayHardware", "notStated"};
+}
+constexpr auto caseNames(Rhythm)
+{
+    return std::array{"whenChanged", "everyFrame", "atVsync"};
+}
+constexpr auto caseNames(Status)
+{
+    return std::array{"reported", "witnessed", "open"};
+}
+constexpr auto caseNames(Form)
+{
+    return std::array{"instructions", "wireframe", "layerNode", "plan", "rendered"};
+}
 
 QString label(Processor processor); // "DISPLAY HARDWARE"
 QString label(Form form); // "a layer in the tree"
