@@ -2,6 +2,8 @@
 
 #include "Views/Symbol.h"
 
+#include <numbers>
+
 namespace BrovikKit::Icons {
 
 void fill(CGContext& context, const CGPath& path, const Tone& tone)
@@ -34,7 +36,7 @@ CGPath roundedPolygon(std::span<const CGPoint> corners, double radius)
     };
     std::vector<double> reach; // what a corner takes of its edges
     for (std::size_t i = 0; i < count; ++i) {
-        const double turn = std::remainder(angle(i) - angle(i + count - 1), 2 * M_PI);
+        const double turn = std::remainder(angle(i) - angle(i + count - 1), 2 * std::numbers::pi);
         reach.push_back(radius * std::tan(std::abs(turn) / 2));
     }
     std::vector<double> share(count, 1);

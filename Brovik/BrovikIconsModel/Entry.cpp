@@ -1,7 +1,5 @@
 #include "BrovikIconsModel/Entry.h"
 
-#include <QHashFunctions>
-
 namespace BrovikKit::Icons {
 
 Entry entryFor(const QString& path, bool isDirectory, bool isRepository)
@@ -28,18 +26,19 @@ QString appendingSummary(const Entry& entry, const QString& text)
     return text + ", " + summary(entry);
 }
 
+static int number(const FolderEntry& entry)
+{
+    return 2 * int(entry.kind) + entry.isRepository;
+}
+
+static int number(auto kind)
+{
+    return int(kind);
+}
+
 std::size_t qHash(const Entry& entry, std::size_t seed)
 {
-    const auto* const folder = std::get_if<FolderEntry>(&entry);
-    const int kind = std::visit(
-        [](const auto& any) {
-            if constexpr (std::is_enum_v<std::decay_t<decltype(any)>>)
-                return int(any);
-            else
-                return int(any.kind);
-        },
-        entry);
-    return qHashMulti(seed, entry.index(), kind, folder && folder->isRepository);
+    return qHashMulti(seed, entry.index(), std::visit([](const auto& any) { return number(any); }, entry));
 }
 
 }
