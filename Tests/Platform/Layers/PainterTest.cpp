@@ -1,3 +1,4 @@
+#include "Layers/CADrawnLayer.h"
 #include "Layers/CAShapeLayer.h"
 #include "Layers/CATransformLayer.h"
 #include "PicturesAsText.h"
@@ -86,6 +87,42 @@ TEST_F(PainterTest, standsPicturesUprightWhereverYRuns)
     EXPECT_EQ(drawn({3, 3}), "... GR. RR.");
     root->setGeometryFlipped(true);
     EXPECT_EQ(drawn({3, 3}), "GR. RR. ...");
+}
+
+TEST_F(PainterTest, keepsDrawingsOnWholePixelsWhileTheyStandStill)
+{
+    const auto drawing = std::make_shared<CADrawnLayer>([](CGContext& context, const LayerValues&) {
+        context.setFill(red);
+        context.fill({0, 0, 2, 1});
+    });
+    drawing->setFrame({1.4, 0, 2, 1});
+    drawing->setNeedsDisplay();
+    root->addSublayer(drawing);
+    EXPECT_EQ(drawn({5, 1}), ".RR..");
+    drawing->add(CABasicAnimation{.keyPath = "position.x", .byValue = 1.0, .timing = {.duration = 10}}, "glide");
+    EXPECT_EQ(drawn({5, 1}), ".?R?.");
+}
+
+TEST_F(PainterTest, makesLatePicturesOnlyWhenTheyShow)
+{
+    QStringList made;
+    const auto late = [&made](const QString& name) {
+        return CGImage::late(1, 1, [&made, name] {
+            made += name;
+            QImage pixel(1, 1, QImage::Format_RGB32);
+            pixel.fill(Qt::red);
+            return pixel;
+        });
+    };
+    const std::pair<const char*, CGRect> pictures[]{
+        {"seen", {0, 0, 1, 1}}, {"beside", {2, 0, 1, 1}}, {"hidden", {0, 0, 1, 1}}};
+    for (const auto& [name, frame] : pictures) {
+        root->addSublayer(box(frame));
+        root->sublayers().back()->setContents(late(name));
+    }
+    root->sublayers().back()->setOpacity(0);
+    EXPECT_EQ(drawn({2, 1}), "R.");
+    EXPECT_EQ(made, QStringList("seen"));
 }
 
 TEST_F(PainterTest, showsThePixelsOfARasterizedLayer)
