@@ -78,8 +78,8 @@ public:
     void chooseVoice(const SpeechVoiceInfo& voice);
     void toggleSubtitles();
 
-    /// Writes the talk to `path`, and shows the file. Goes on when the window is closed. Does nothing while an export of
-    /// this window runs.
+    /// Writes the talk to `path`, and shows the file. Goes on when the window is closed. Does nothing while an export
+    /// of this window runs.
     void exportPDF(DeckPDF::Kind kind, const QString& path);
 
 private:

@@ -49,7 +49,10 @@ void MediaClock::endTurn()
     }
 }
 
-HandClock::HandClock(double start) : m_now(start) { }
+HandClock::HandClock(double start)
+    : m_now(start)
+{
+}
 
 HandClock::~HandClock() = default;
 
@@ -77,7 +80,7 @@ double HandClock::now() const
 MediaClock::CallId HandClock::callAt(double time, Call call)
 {
     const auto place = std::ranges::upper_bound(m_pending, time, {}, &Pending::time);
-    m_pending.insert(place, { time, ++m_lastCall, std::move(call) });
+    m_pending.insert(place, {time, ++m_lastCall, std::move(call)});
     return m_lastCall;
 }
 
@@ -86,7 +89,10 @@ void HandClock::cancelCall(CallId id)
     std::erase_if(m_pending, [id](const Pending& pending) { return pending.id == id; });
 }
 
-ClockScope::ClockScope(std::shared_ptr<MediaClock> clock) : m_previous(std::exchange(currentClock(), std::move(clock))) { }
+ClockScope::ClockScope(std::shared_ptr<MediaClock> clock)
+    : m_previous(std::exchange(currentClock(), std::move(clock)))
+{
+}
 
 ClockScope::~ClockScope()
 {

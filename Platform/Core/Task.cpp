@@ -12,7 +12,10 @@ namespace {
 /// Owns a suspended coroutine: one that is never resumed goes with the clock it slept on.
 class Sleeper {
 public:
-    explicit Sleeper(std::coroutine_handle<> coroutine) : m_coroutine(coroutine) { }
+    explicit Sleeper(std::coroutine_handle<> coroutine)
+        : m_coroutine(coroutine)
+    {
+    }
     ~Sleeper()
     {
         if (m_coroutine)
@@ -43,7 +46,10 @@ struct Task::State {
     }
 };
 
-Task::Task(std::shared_ptr<State> state) : m_state(std::move(state)) { }
+Task::Task(std::shared_ptr<State> state)
+    : m_state(std::move(state))
+{
+}
 
 void Task::cancel()
 {
@@ -66,7 +72,10 @@ bool Task::isCancelled() const
     return m_state && m_state->cancelled;
 }
 
-Task::promise_type::promise_type() : m_state(std::make_shared<State>()) { }
+Task::promise_type::promise_type()
+    : m_state(std::make_shared<State>())
+{
+}
 
 Task::promise_type::~promise_type()
 {
@@ -96,14 +105,20 @@ bool Task::promise_type::Awaiter::await_resume() const noexcept
     return !promise->m_state->cancelled;
 }
 
-TaskHolder::TaskHolder(Task task) : m_task(std::move(task)) { }
+TaskHolder::TaskHolder(Task task)
+    : m_task(std::move(task))
+{
+}
 
 TaskHolder::~TaskHolder()
 {
     cancel();
 }
 
-TaskHolder::TaskHolder(TaskHolder&& other) noexcept : m_task(std::exchange(other.m_task, {})) { }
+TaskHolder::TaskHolder(TaskHolder&& other) noexcept
+    : m_task(std::exchange(other.m_task, {}))
+{
+}
 
 TaskHolder& TaskHolder::operator=(TaskHolder&& other) noexcept
 {

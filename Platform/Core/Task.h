@@ -49,7 +49,10 @@ private:
 struct Sleep {
     double seconds;
 };
-inline Sleep sleep(double seconds) { return { seconds }; }
+inline Sleep sleep(double seconds)
+{
+    return {seconds};
+}
 
 class Task::promise_type {
 public:
@@ -68,7 +71,7 @@ public:
         bool await_suspend(std::coroutine_handle<> coroutine) const;
         bool await_resume() const noexcept;
     };
-    Awaiter await_transform(Sleep sleep) const noexcept { return { this, sleep.seconds }; }
+    Awaiter await_transform(Sleep sleep) const noexcept { return {this, sleep.seconds}; }
 
 private:
     std::shared_ptr<State> m_state;

@@ -22,7 +22,7 @@ struct CATransform3D {
     bool isIdentity() const { return *this == CATransform3D(); }
     /// Whether it maps the plane z = 0 onto itself without perspective.
     bool isAffine() const;
-    CGAffineTransform affine() const { return { m11, m12, m21, m22, m41, m42 }; }
+    CGAffineTransform affine() const { return {m11, m12, m21, m22, m41, m42}; }
 
     /// First this one, then `next`.
     CATransform3D then(const CATransform3D& next) const;

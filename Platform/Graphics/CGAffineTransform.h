@@ -13,11 +13,11 @@ struct CGAffineTransform {
     double tx = 0;
     double ty = 0;
 
-    static CGAffineTransform translation(double x, double y) { return { 1, 0, 0, 1, x, y }; }
-    static CGAffineTransform scale(double x, double y) { return { x, 0, 0, y, 0, 0 }; }
+    static CGAffineTransform translation(double x, double y) { return {1, 0, 0, 1, x, y}; }
+    static CGAffineTransform scale(double x, double y) { return {x, 0, 0, y, 0, 0}; }
     static CGAffineTransform rotation(double angle)
     {
-        return { std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle), 0, 0 };
+        return {std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle), 0, 0};
     }
 
     bool operator==(const CGAffineTransform&) const = default;
@@ -32,7 +32,7 @@ struct CGAffineTransform {
     /// The identity when there is no inverse.
     CGAffineTransform inverted() const;
 
-    CGPoint apply(CGPoint p) const { return { a * p.x + c * p.y + tx, b * p.x + d * p.y + ty }; }
+    CGPoint apply(CGPoint p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     /// The box around the mapped rectangle.
     CGRect apply(const CGRect& rect) const;
     operator QTransform() const { return QTransform(a, b, c, d, tx, ty); }

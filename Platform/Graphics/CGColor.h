@@ -12,9 +12,9 @@ struct CGColor {
 
     static constexpr CGColor rgb(double red, double green, double blue, double alpha = 1)
     {
-        return { red, green, blue, alpha, false };
+        return {red, green, blue, alpha, false};
     }
-    static constexpr CGColor gray(double white, double alpha = 1) { return { white, white, white, alpha, true }; }
+    static constexpr CGColor gray(double white, double alpha = 1) { return {white, white, white, alpha, true}; }
     static constexpr CGColor white(double alpha = 1) { return gray(1, alpha); }
     static constexpr CGColor black(double alpha = 1) { return gray(0, alpha); }
     static constexpr CGColor clear() { return gray(0, 0); }
@@ -25,7 +25,7 @@ struct CGColor {
     }
 
     bool operator==(const CGColor&) const = default;
-    constexpr CGColor withAlpha(double value) const { return { red, green, blue, value, isGray }; }
+    constexpr CGColor withAlpha(double value) const { return {red, green, blue, value, isGray}; }
     /// The colour `part` of the way to `other`, clamped to 0…1.
     CGColor mixed(const CGColor& other, double part) const;
     QColor toQColor() const;

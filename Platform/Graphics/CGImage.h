@@ -26,7 +26,7 @@ public:
 
     int width() const;
     int height() const;
-    CGSize size() const { return { double(width()), double(height()) }; }
+    CGSize size() const { return {double(width()), double(height())}; }
 
     /// Premultiplied ARGB32, or RGB32 when opaque. Null for no picture.
     const QImage& pixels() const;
@@ -41,8 +41,8 @@ public:
     /// `quality` from 0 to 1.
     QByteArray jpeg(double quality) const;
 
-    /// The same for pictures that share their pixels, and for no other picture ever made; 0 for none. For caches that do
-    /// not keep the picture.
+    /// The same for pictures that share their pixels, and for no other picture ever made; 0 for none. For caches that
+    /// do not keep the picture.
     std::uint64_t identity() const;
 
 private:

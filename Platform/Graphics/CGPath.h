@@ -41,7 +41,8 @@ public:
     static CGPath rect(const CGRect& rect);
     static CGPath ellipse(const CGRect& rect);
     static CGPath circle(CGPoint center, double radius);
-    /// The radius is reduced to what fits. Equal numbers of elements whatever the radius, so that one morphs into another.
+    /// The radius is reduced to what fits. Equal numbers of elements whatever the radius, so that one morphs into
+    /// another.
     static CGPath roundedRect(const CGRect& rect, double radius) { return roundedRect(rect, radius, radius); }
     static CGPath roundedRect(const CGRect& rect, double radiusX, double radiusY);
     static CGPath lines(std::span<const CGPoint> points, bool closed = false);

@@ -6,14 +6,14 @@
 
 /// How far a motion has come at a part of its time: a cubic curve from (0, 0) to (1, 1).
 struct CAMediaTimingFunction {
-    CGPoint control1{ 0, 0 };
-    CGPoint control2{ 1, 1 };
+    CGPoint control1{0, 0};
+    CGPoint control2{1, 1};
 
     static constexpr CAMediaTimingFunction linear() { return {}; }
-    static constexpr CAMediaTimingFunction easeIn() { return { { 0.42, 0 }, { 1, 1 } }; }
-    static constexpr CAMediaTimingFunction easeOut() { return { { 0, 0 }, { 0.58, 1 } }; }
-    static constexpr CAMediaTimingFunction easeInEaseOut() { return { { 0.42, 0 }, { 0.58, 1 } }; }
-    static constexpr CAMediaTimingFunction standard() { return { { 0.25, 0.1 }, { 0.25, 1 } }; }
+    static constexpr CAMediaTimingFunction easeIn() { return {{0.42, 0}, {1, 1}}; }
+    static constexpr CAMediaTimingFunction easeOut() { return {{0, 0}, {0.58, 1}}; }
+    static constexpr CAMediaTimingFunction easeInEaseOut() { return {{0.42, 0}, {0.58, 1}}; }
+    static constexpr CAMediaTimingFunction standard() { return {{0.25, 0.1}, {0.25, 1}}; }
 
     bool operator==(const CAMediaTimingFunction&) const = default;
     /// The curve's height at `time` (0…1); it may leave 0…1.
@@ -27,8 +27,8 @@ struct AnimationTiming {
     static constexpr double forever = std::numeric_limits<double>::infinity();
 
     double beginTime = 0; ///< on the media clock; 0 is the moment of the next commit
-    double duration = 0;  ///< 0 means that of the transaction (0.25 s), or of the group; a spring's settling time for a spring
-    double speed = 1;     ///< 0 stands still at `timeOffset`
+    double duration = 0; ///< 0: that of the transaction (0.25 s) or of the group; for a spring until it has settled
+    double speed = 1; ///< 0 stands still at `timeOffset`
     double timeOffset = 0;
     double repeatCount = 0; ///< 0 means once
     double repeatDuration = 0;

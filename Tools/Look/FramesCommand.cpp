@@ -20,7 +20,8 @@ static void measure(const Orvane::Slide& slide, const SlideArguments& arguments)
             const auto start = std::chrono::steady_clock::now();
             stage.paint(target);
             std::copy_n(target.constBits(), target.sizeInBytes(), window.bits());
-            times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+            times.push_back(
+                std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
         }
     } while (stage.advance());
     std::ranges::sort(times);

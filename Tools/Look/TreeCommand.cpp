@@ -7,7 +7,8 @@ static void print(const CALayer& layer, int depth)
 {
     const CGRect frame = layer.frame();
     std::printf("%*s%s%s%s  %.5g %.5g %.5g %.5g", 2 * depth, "", qPrintable(layer.name()),
-        layer.name().isEmpty() ? "" : " ", layer.kind().name, frame.minX(), frame.minY(), frame.width(), frame.height());
+        layer.name().isEmpty() ? "" : " ", layer.kind().name, frame.minX(), frame.minY(), frame.width(),
+        frame.height());
     if (layer.isHidden() || layer.opacity() < 1)
         std::printf("  opacity %.3g", layer.isHidden() ? 0.0 : layer.opacity());
     for (const QString& key : layer.animationKeys())

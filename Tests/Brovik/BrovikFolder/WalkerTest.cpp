@@ -147,7 +147,8 @@ TEST(Bytes, comeBackAsTheyWere)
     }
     for (const QByteArray& bytes : {QByteArray("a\0b", 3), QByteArray("\xC0\x80"), QByteArray("\xED\xA0\x80"),
              QByteArray("a\xE2\x82"), QByteArray("\xF4\x90\x80\x80")})
-        EXPECT_FALSE(Replacement::Bytes::text(bytes) || Replacement::Bytes::isText(bytes)) << bytes.toHex().toStdString();
+        EXPECT_FALSE(Replacement::Bytes::text(bytes) || Replacement::Bytes::isText(bytes))
+            << bytes.toHex().toStdString();
 }
 
 TEST(DiskSystem, readsRegularFilesInItsFolderOnly)

@@ -1,6 +1,6 @@
+#include "OrvaneLayers/History/OpenGLLogo.h"
 #include "Layers/CAEmitterLayer.h"
 #include "Orvane/OrvaneLayers/SceneOnTrial.h"
-#include "OrvaneLayers/History/OpenGLLogo.h"
 
 #include <gtest/gtest.h>
 
