@@ -113,6 +113,22 @@ private:
     std::shared_ptr<Description> m_description;
 };
 
+class IgnoredInterface final : public QAccessibleWidget {
+public:
+    explicit IgnoredInterface(QWidget* view)
+        : QAccessibleWidget(view, QAccessible::NoRole)
+    {
+    }
+    QString text(QAccessible::Text) const override { return {}; }
+    QAccessible::State state() const override
+    {
+        QAccessible::State state;
+        state.invisible = true;
+        return state;
+    }
+};
+constexpr const char* ignoredProperty = "_brovikIgnored";
+
 class ElementInterface final : public QAccessibleObject, public QAccessibleActionInterface {
 public:
     explicit ElementInterface(Element* element)
@@ -164,20 +180,27 @@ QAccessibleInterface* makeInterface(const QString& className, QObject* object)
 {
     if (auto* const element = dynamic_cast<Element*>(object))
         return new ElementInterface(element);
+    if (object && object->property(ignoredProperty).toBool())
+        return new IgnoredInterface(static_cast<QWidget*>(object));
     // Qt's own controls have classes of their own.
     const bool isPlain = className == "QWidget" && object && object->metaObject() == &QWidget::staticMetaObject;
     return isPlain && Description::of(*object) ? new ViewInterface(static_cast<QWidget*>(object)) : nullptr;
 }
 
-Description& description(QObject& object)
+/// Has the next reader ask `makeInterface`. The object may have had Qt's interface until now.
+void dropInterface(QObject& object)
 {
     static const bool isInstalled = (QAccessible::installFactory(makeInterface), true);
     Q_UNUSED(isInstalled);
+    if (object.isWidgetType())
+        QAccessible::deleteAccessibleInterface(QAccessible::uniqueId(QAccessible::queryAccessibleInterface(&object)));
+}
+
+Description& description(QObject& object)
+{
     auto known = Description::of(object);
     if (!known) {
-        if (object.isWidgetType()) // it may have had Qt's interface until now
-            QAccessible::deleteAccessibleInterface(
-                QAccessible::uniqueId(QAccessible::queryAccessibleInterface(&object)));
+        dropInterface(object);
         known = std::make_shared<Description>();
         object.setProperty(Description::property, QVariant::fromValue(known));
     }
@@ -225,6 +248,12 @@ void setValue(QObject& object, const QString& value)
 void setRole(QObject& object, QAccessible::Role role)
 {
     description(object).role = role;
+}
+
+void ignore(QWidget& view)
+{
+    dropInterface(view);
+    view.setProperty(ignoredProperty, true);
 }
 
 void setActions(QObject& object, std::vector<Action> actions)

@@ -56,6 +56,9 @@ inline void markAsCell(QObject& object)
     setRole(object, QAccessible::Cell);
 }
 
+/// For views that only decorate: readers pass them over, though not what is in them.
+void ignore(QWidget& view);
+
 struct Action {
     QString name;
     std::function<void()> handler;

@@ -1,0 +1,251 @@
+#include "BrovikCore/Native.h"
+
+#include "BrovikCore/Accessibility.h"
+#include "BrovikCore/Fonts.h"
+#include "BrovikCore/TopLeftView.h"
+#include "Views/Symbol.h"
+
+#include <QBuffer>
+#include <QEvent>
+#include <QGraphicsOpacityEffect>
+#include <QGuiApplication>
+#include <QLabel>
+#include <QMenu>
+#include <QPushButton>
+#include <QScrollArea>
+#include <QSlider>
+#include <QTabBar>
+#include <QVBoxLayout>
+
+namespace BrovikKit::Native {
+
+namespace {
+
+/// Draws a button's symbol anew when the colours around it change.
+class ButtonSymbol final : public QObject {
+public:
+    static ButtonSymbol& of(QAbstractButton& button)
+    {
+        for (QObject* const child : button.children())
+            if (auto* const symbol = dynamic_cast<ButtonSymbol*>(child))
+                return *symbol;
+        return *new ButtonSymbol(button);
+    }
+
+    void refresh()
+    {
+        auto& button = static_cast<QAbstractButton&>(*parent());
+        const Color color = tint.value_or(QPalette::ButtonText);
+        button.setIcon(Platform::symbolIcon(name, color.in(button.palette())));
+    }
+
+    QString name;
+    std::optional<Color> tint;
+
+private:
+    explicit ButtonSymbol(QAbstractButton& button)
+        : QObject(&button)
+    {
+        button.installEventFilter(this);
+    }
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        if (event->type() == QEvent::PaletteChange && !name.isEmpty())
+            refresh();
+        return false;
+    }
+};
+
+/// The range of a slider in its own numbers; Qt's run from 0 to `steps`.
+constexpr int steps = 1000;
+constexpr const char* minimumProperty = "_brovikMinimum";
+constexpr const char* maximumProperty = "_brovikMaximum";
+constexpr const char* opensOnPressProperty = "_brovikOpensOnPress";
+
+}
+
+void styleAsTextButton(QPushButton& button, const QString& title)
+{
+    button.setFlat(true);
+    button.setIcon({});
+    button.setText(title);
+    button.setStyleSheet("text-align: left");
+}
+
+void makeToggle(QPushButton& button)
+{
+    button.setCheckable(true);
+}
+
+void makeImageOnly(QPushButton& button)
+{
+    button.setFlat(true);
+    button.setText({});
+}
+
+void setSymbol(QAbstractButton& button, const QString& symbol, const QString& description)
+{
+    ButtonSymbol& shown = ButtonSymbol::of(button);
+    shown.name = symbol;
+    shown.refresh();
+    button.setText({});
+    button.setAccessibleName(description);
+}
+
+void setSymbolPointSize(QAbstractButton& button, double size)
+{
+    const int side = int(std::ceil(size));
+    button.setIconSize({side, side});
+}
+
+void setTintColor(QAbstractButton& button, const std::optional<Color>& color)
+{
+    ButtonSymbol& shown = ButtonSymbol::of(button);
+    shown.tint = color;
+    shown.refresh();
+}
+
+void setContextMenu(QAbstractButton& button, Menus::ContextSections sections, bool opensOnPress)
+{
+    Menus::setContextMenu(button, std::move(sections));
+    if (!button.property(opensOnPressProperty).isValid())
+        QObject::connect(&button, &QAbstractButton::pressed, &button, [&button] {
+            if (Native::opensOnPress(button)) {
+                popUpMenu(button);
+                button.setDown(false); // the menu takes the release
+            }
+        });
+    button.setProperty(opensOnPressProperty, opensOnPress);
+}
+
+bool opensOnPress(const QAbstractButton& button)
+{
+    return button.property(opensOnPressProperty).toBool();
+}
+
+void popUpMenu(QAbstractButton& button)
+{
+    if (QMenu* const menu = Menus::contextMenu(button))
+        menu->popup(button.mapToGlobal(QPoint(0, button.height())));
+}
+
+QIcon symbol(const QString& name)
+{
+    return Platform::symbolIcon(name);
+}
+
+QByteArray pngData(const QImage& image)
+{
+    return CGImage(image).png();
+}
+
+void makeStaticLabel(QLabel& label)
+{
+    label.setTextFormat(Qt::PlainText);
+    label.setTextInteractionFlags(Qt::NoTextInteraction);
+    label.setFrameShape(QFrame::NoFrame);
+}
+
+void setMaximumLines(QLabel& label, int lines)
+{
+    label.setWordWrap(lines != 1);
+    label.setMaximumHeight(lines > 0 ? lines * label.fontMetrics().lineSpacing() : QWIDGETSIZE_MAX);
+}
+
+void setCentered(QLabel& label, bool centered)
+{
+    label.setAlignment((centered ? Qt::AlignHCenter : Qt::AlignLeading) | Qt::AlignVCenter);
+}
+
+void configureRange(QSlider& slider, double minimum, double maximum, double value)
+{
+    slider.setTracking(false);
+    slider.setProperty(minimumProperty, minimum);
+    slider.setProperty(maximumProperty, maximum);
+    slider.setRange(0, steps);
+    slider.setSingleStep(steps / 50);
+    slider.setPageStep(steps / 10);
+    setValue(slider, value);
+}
+
+double value(const QSlider& slider)
+{
+    const double minimum = slider.property(minimumProperty).toDouble();
+    return minimum + (slider.property(maximumProperty).toDouble() - minimum) * slider.value() / steps;
+}
+
+void setValue(QSlider& slider, double value)
+{
+    const double minimum = slider.property(minimumProperty).toDouble();
+    const double range = slider.property(maximumProperty).toDouble() - minimum;
+    slider.setValue(range > 0 ? int(std::lround(std::clamp((value - minimum) / range, 0.0, 1.0) * steps)) : 0);
+}
+
+void setLabels(QTabBar& segments, const QStringList& labels)
+{
+    while (segments.count() > labels.size())
+        segments.removeTab(segments.count() - 1);
+    for (int i = 0; i < labels.size(); ++i)
+        i < segments.count() ? segments.setTabText(i, labels[i]) : void(segments.addTab(labels[i]));
+}
+
+void setFontSize(QTabBar& segments, double size)
+{
+    const QFont font = Fonts::system(size);
+    segments.setFont(font);
+    const bool isLarge = size > QFontInfo(QGuiApplication::font()).pixelSize();
+    segments.setMinimumHeight(isLarge ? QFontMetrics(font).lineSpacing() + 10 : 0);
+}
+
+void setDocument(QScrollArea& area, QWidget* document)
+{
+    auto* const container = new Controls::TopLeftView;
+    auto* const column = new QVBoxLayout(container);
+    column->setContentsMargins({});
+    column->addWidget(document);
+    column->addStretch(); // what is left of a tall scroll area lies below
+    area.setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    area.setWidgetResizable(true);
+    area.setWidget(container);
+}
+
+double opacity(const QWidget& view)
+{
+    const auto* const effect = dynamic_cast<QGraphicsOpacityEffect*>(view.graphicsEffect());
+    return effect ? effect->opacity() : 1;
+}
+
+void setOpacity(QWidget& view, double opacity)
+{
+    if (opacity >= 1)
+        return view.setGraphicsEffect(nullptr);
+    auto* effect = dynamic_cast<QGraphicsOpacityEffect*>(view.graphicsEffect());
+    if (!effect)
+        view.setGraphicsEffect(effect = new QGraphicsOpacityEffect);
+    effect->setOpacity(opacity);
+}
+
+CGRect rectInTopLeftCoordinates(const QWidget& view, const CGRect& rect, const QWidget& other)
+{
+    const QPoint offset = other.mapFromGlobal(view.mapToGlobal(QPoint()));
+    return rect.offset(offset.x(), offset.y());
+}
+
+void ignoreForAccessibility(QWidget& view)
+{
+    Accessibility::ignore(view);
+}
+
+void postFocusChanged(QObject& element)
+{
+    QAccessibleEvent event(&element, QAccessible::Focus);
+    QAccessible::updateAccessibility(&event);
+}
+
+void postLayoutChanged(QWidget& view)
+{
+    QAccessibleEvent event(&view, QAccessible::LocationChanged);
+    QAccessible::updateAccessibility(&event);
+}
+
+}
