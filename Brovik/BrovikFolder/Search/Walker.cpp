@@ -147,8 +147,12 @@ void Walker::openAhead(std::deque<Closed> folders)
             lock.lock();
             --beingOpened;
             m_ahead.insert(closed.path, folder);
+            const std::size_t known = folders.size();
             appendFolders(folders, closed.path, *folder, 0);
-            changed.notify_all();
+            for (std::size_t i = known + 1; i < folders.size(); ++i) // this thread takes one itself
+                changed.notify_one();
+            if (beingOpened == 0)
+                changed.notify_all();
         }
     });
 }
