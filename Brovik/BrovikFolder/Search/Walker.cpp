@@ -233,6 +233,7 @@ std::vector<Walker::Item> Walker::visit(int count)
             if (!m_ahead.contains(path)) {
                 std::deque<Closed> siblings;
                 appendFolders(siblings, frame.path, *folder, frame.next - 1);
+                std::erase_if(siblings, [&](const Closed& sibling) { return m_ahead.contains(sibling.path); });
                 openAhead(std::move(siblings));
             }
             if (const auto failed = enter(path))
