@@ -1,7 +1,7 @@
 // Searches the text files of a folder and prints what it finds while it goes on.
 
 #include "BrovikFolder/DiskSystem.h"
-#include "BrovikFolder/Search/Outline.h"
+#include "BrovikFolder/Search/PanelBars.h"
 
 #include <QCommandLineParser>
 #include <QCoreApplication>
@@ -10,8 +10,6 @@
 
 using namespace BrovikKit::Folder;
 using namespace BrovikKit::Folder::Search;
-using BrovikKit::Search::Problem;
-using BrovikKit::Search::Query;
 
 namespace {
 
@@ -35,22 +33,18 @@ QString printed(const Outline& outline, const Outline::RowId& id)
     return isKnown ? QString() : indent + QString::number(row.detail) + QStringLiteral(": ") + row.title + u'\n';
 }
 
-ExitCode search(const Query& query, const Options& options, const QString& folder)
+/// Carries out a search of the panel, and prints its outline as it grows.
+void run(Panel& panel, const Effect::StartSearch& start, const QString& folder)
 {
-    Slices slices(Walker({std::make_shared<DiskSystem>(folder)}, options), Finder(query), 4096);
-    Outline outline;
+    Slices slices(Walker({std::make_shared<DiskSystem>(folder)}, panel.searchOptions()), Finder(start.query), 4096);
     qsizetype rows = 0;
     while (const std::optional<Event> event = slices.next().result()) {
-        outline.apply(*event);
+        panel.receive(start.number, *event);
         QString text;
-        for (; rows < outline.rows().size(); ++rows)
-            text += printed(outline, outline.rows()[rows]);
+        for (; rows < panel.outline.rows().size(); ++rows)
+            text += printed(panel.outline, panel.outline.rows()[rows]);
         std::cout << text.toStdString() << std::flush;
     }
-    std::cerr << outline.summary().toStdString() << '\n';
-    if (!outline.skipped().isEmpty())
-        std::cerr << outline.skippedSummary().toStdString() << '\n';
-    return outline.matchCount() ? found : nothingFound;
 }
 
 }
@@ -91,15 +85,17 @@ int main(int count, char** words)
         .matchesAtWordStart = parser.isSet(wordStart),
         .matchesAtWordEnd = parser.isSet(wordEnd),
     };
-    Options options{.includePatterns = parser.values(include), .excludePatterns = parser.values(exclude)};
-    if (parser.isSet(all)) {
-        options.ignoredNames.clear();
-        options.searchesHidden = true;
-        options.honoursIgnoreFiles = false;
+    Panel panel(Bar{query});
+    if (const auto problem = panel.problem())
+        return refuse(problem->message());
+    panel.includeText = parser.values(include).join(u'\n');
+    panel.excludeText = parser.values(exclude).join(u'\n');
+    if (parser.isSet(all))
+        panel.handle(Command::includeIgnored);
+    for (const AnyEffect& effect : panel.handle(Command::search)) {
+        if (const auto* start = std::get_if<Effect::StartSearch>(&effect))
+            run(panel, *start, arguments[1]);
     }
-    try {
-        return search(query, options, arguments[1]);
-    } catch (const Problem& problem) {
-        return refuse(problem.message());
-    }
+    std::cerr << status(panel).toStdString() << '\n';
+    return panel.outline.matchCount() ? found : nothingFound;
 }
