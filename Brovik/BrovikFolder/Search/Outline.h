@@ -141,7 +141,6 @@ private:
         qint64 taken, total;
     };
     Counts takenCounts(const RowId& id) const;
-    bool isShowing(const FileNode& file) const;
     void appendRows(int file);
     void rebuildRows();
     std::optional<bool> step(bool isForward);
