@@ -11,6 +11,7 @@
 #include <QGuiApplication>
 #include <QLabel>
 #include <QMenu>
+#include <QPainter>
 #include <QPushButton>
 #include <QScrollArea>
 #include <QSlider>
@@ -21,15 +22,16 @@ namespace BrovikKit::Native {
 
 namespace {
 
-/// Draws a button's symbol anew when the colours around it change.
-class ButtonSymbol final : public QObject {
+/// Keeps a button's symbol in the colours around it, and shows where the keyboard is: Qt's style does not tell that of
+/// flat buttons.
+class ButtonLook final : public QObject {
 public:
-    static ButtonSymbol& of(QAbstractButton& button)
+    static ButtonLook& of(QAbstractButton& button)
     {
         for (QObject* const child : button.children())
-            if (auto* const symbol = dynamic_cast<ButtonSymbol*>(child))
-                return *symbol;
-        return *new ButtonSymbol(button);
+            if (auto* const look = dynamic_cast<ButtonLook*>(child))
+                return *look;
+        return *new ButtonLook(button);
     }
 
     void refresh()
@@ -43,16 +45,29 @@ public:
     std::optional<Color> tint;
 
 private:
-    explicit ButtonSymbol(QAbstractButton& button)
+    explicit ButtonLook(QAbstractButton& button)
         : QObject(&button)
     {
         button.installEventFilter(this);
     }
-    bool eventFilter(QObject*, QEvent* event) override
+    bool eventFilter(QObject* button, QEvent* event) override
     {
         if (event->type() == QEvent::PaletteChange && !name.isEmpty())
             refresh();
-        return false;
+        if (event->type() != QEvent::Paint)
+            return false;
+        button->event(event);
+        drawFocusRing(static_cast<QWidget&>(*button));
+        return true;
+    }
+    static void drawFocusRing(QWidget& button)
+    {
+        if (!button.hasFocus())
+            return;
+        QPainter painter(&button);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.setPen(QPen(Colors::keyboardFocusIndicator().in(button.palette()).toQColor(), 2));
+        painter.drawRoundedRect(QRectF(button.rect()).adjusted(1, 1, -1, -1), 4, 4);
     }
 };
 
@@ -66,26 +81,38 @@ constexpr const char* opensOnPressProperty = "_brovikOpensOnPress";
 
 void styleAsTextButton(QPushButton& button, const QString& title)
 {
+    ButtonLook::of(button);
     button.setFlat(true);
     button.setIcon({});
     button.setText(title);
-    button.setStyleSheet("text-align: left");
+    button.setSizePolicy(QSizePolicy::Maximum, QSizePolicy::Fixed); // so that the text begins where the button does
 }
 
 void makeToggle(QPushButton& button)
 {
+    ButtonLook::of(button);
     button.setCheckable(true);
+    // In the dark, Qt's style hardly tells a button that is on from one that is off.
+    QObject::connect(&button, &QAbstractButton::toggled, &button, [&button](bool isOn) {
+        QPalette palette;
+        if (isOn) {
+            palette.setColor(QPalette::Button, button.palette().color(QPalette::Highlight));
+            palette.setColor(QPalette::ButtonText, button.palette().color(QPalette::HighlightedText));
+        }
+        button.setPalette(palette);
+    });
 }
 
 void makeImageOnly(QPushButton& button)
 {
+    ButtonLook::of(button);
     button.setFlat(true);
     button.setText({});
 }
 
 void setSymbol(QAbstractButton& button, const QString& symbol, const QString& description)
 {
-    ButtonSymbol& shown = ButtonSymbol::of(button);
+    ButtonLook& shown = ButtonLook::of(button);
     shown.name = symbol;
     shown.refresh();
     button.setText({});
@@ -100,7 +127,7 @@ void setSymbolPointSize(QAbstractButton& button, double size)
 
 void setTintColor(QAbstractButton& button, const std::optional<Color>& color)
 {
-    ButtonSymbol& shown = ButtonSymbol::of(button);
+    ButtonLook& shown = ButtonLook::of(button);
     shown.tint = color;
     shown.refresh();
 }

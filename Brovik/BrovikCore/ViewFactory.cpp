@@ -3,7 +3,6 @@
 #include "BrovikCore/Fonts.h"
 #include "BrovikCore/Native.h"
 #include "BrovikCore/SymbolView.h"
-#include "BrovikCore/TopLeftView.h"
 
 #include <QBoxLayout>
 #include <QLabel>
@@ -119,7 +118,8 @@ private:
 
 template <class Button> std::unique_ptr<Button> acting(std::unique_ptr<Button> button, Action action)
 {
-    QObject::connect(button.get(), &QPushButton::clicked, button.get(), [action = std::move(action)] { action(); });
+    if (action)
+        QObject::connect(button.get(), &QPushButton::clicked, button.get(), [action = std::move(action)] { action(); });
     return button;
 }
 
@@ -166,7 +166,7 @@ std::unique_ptr<QWidget> separator()
     return line;
 }
 
-std::unique_ptr<QWidget> roundedBackground(const Color& color, double cornerRadius)
+std::unique_ptr<Controls::TopLeftView> roundedBackground(const Color& color, double cornerRadius)
 {
     return std::make_unique<Background>(color, cornerRadius);
 }

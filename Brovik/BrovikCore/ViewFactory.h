@@ -2,6 +2,7 @@
 
 #include "BrovikCore/Colors.h"
 #include "BrovikCore/Regions.h"
+#include "BrovikCore/TopLeftView.h"
 
 #include <QFont>
 #include <QWidget>
@@ -43,7 +44,7 @@ std::unique_ptr<QPushButton> symbolButton(
 std::unique_ptr<QPushButton> filledButton(const QString& title, const Color& color, Action action);
 
 std::unique_ptr<QWidget> separator();
-std::unique_ptr<QWidget> roundedBackground(const Color& color, double cornerRadius);
+std::unique_ptr<Controls::TopLeftView> roundedBackground(const Color& color, double cornerRadius);
 /// A background for menus and panels of one's own.
 std::unique_ptr<QWidget> menuBackdrop();
 /// Scrolls up and down and has no background.

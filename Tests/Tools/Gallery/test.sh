@@ -1,0 +1,16 @@
+#!/usr/bin/env bash
+# Tests the program $1: it draws itself without a screen, and says so when it cannot write.
+set -eu
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+
+"$1" --picture "$folder/gallery.png"
+[ "$(head -c 4 "$folder/gallery.png" | tail -c 3)" = PNG ]
+
+code=0
+"$1" --picture "$folder/missing/gallery.png" 2>"$folder/error" || code=$?
+if [ $code != 1 ] || ! grep -q 'cannot write' "$folder/error"; then
+    echo "code $code, and it says:"
+    cat "$folder/error"
+    exit 1
+fi

@@ -1,0 +1,227 @@
+#include "Sections.h"
+
+#include "BrovikCore/Accessibility.h"
+#include "BrovikCore/Application.h"
+#include "BrovikCore/ChoiceButton.h"
+#include "BrovikCore/ColorWell.h"
+#include "BrovikCore/CommandField.h"
+#include "BrovikCore/Fonts.h"
+#include "BrovikCore/Native.h"
+#include "BrovikCore/Pasteboard.h"
+#include "BrovikCore/TopLeftView.h"
+#include "BrovikStudioHierarchy/CardLadder.h"
+#include "BrovikStudioHierarchy/InfoMark.h"
+#include "BrovikStudioTokens/Measures.h"
+#include "Layers/CAShapeLayer.h"
+
+#include <QGridLayout>
+#include <QLabel>
+#include <QPushButton>
+#include <QSlider>
+#include <QTabBar>
+
+namespace Gallery {
+
+using namespace BrovikKit;
+using namespace BrovikKit::Views;
+
+namespace {
+
+template <class... View> QWidget* row(std::unique_ptr<View>... views)
+{
+    auto stack = Factory::stack(Layout::StackAxis::horizontal, Layout::StackAlignment::center, Studio::Grid::gap);
+    (stack->add(std::move(views)), ...);
+    stack->layout()->setAlignment(Qt::AlignLeading);
+    return stack.release();
+}
+
+CGColor colorOf(const Studio::Tone& tone)
+{
+    return CGColor::rgb(tone.red, tone.green, tone.blue, tone.alpha);
+}
+
+std::unique_ptr<QPushButton> menuButton()
+{
+    auto button = Factory::button("Menu", [] {});
+    const auto sections = [] {
+        return std::vector<std::vector<Menus::ContextEntry>>{
+            {{.title = "Edit", .symbol = "square.and.pencil"}, {.title = "Share", .symbol = "square.and.arrow.up"}},
+            {{.title = "Remove", .isEnabled = false}},
+        };
+    };
+    Native::setContextMenu(*button, sections, true);
+    return button;
+}
+
+std::unique_ptr<QPushButton> questionButton()
+{
+    auto button = Factory::button("Rename…", {});
+    QObject::connect(button.get(), &QPushButton::clicked, button.get(), [button = button.get()] {
+        const Native::TextQuestion question{
+            {"What is it called?", "The name shows on the button.", "Rename", "Cancel"}, "Name", button->text()};
+        Native::promptForText(*button, question, [button](const std::optional<QString>& name) {
+            if (name)
+                button->setText(*name);
+        });
+    });
+    return button;
+}
+
+Section buttons()
+{
+    auto plain = Factory::button("Button", [] {});
+    auto off = Factory::button("Off", [] {});
+    off->setEnabled(false);
+    auto toggle = Factory::button("Toggle", [] {});
+    Native::makeToggle(*toggle);
+    toggle->setChecked(true);
+    auto text = Factory::button({}, [] {});
+    Native::styleAsTextButton(*text, "Text button");
+
+    auto share = Factory::symbolButton("square.and.arrow.up", "Share", {});
+    QObject::connect(share.get(), &QPushButton::clicked, share.get(),
+        [button = share.get()] { Sharing::shareText("BrovikKit", *button); });
+    auto tinted = Factory::symbolButton("checkmark", "Done", [] {});
+    Native::setTintColor(*tinted, Colors::controlAccent());
+    return {"Buttons",
+        {
+            row(Factory::filledButton("Filled button", Colors::controlAccent(), [] {}), std::move(plain),
+                std::move(off), std::move(toggle), std::move(text)),
+            row(menuButton(), questionButton(), std::move(share), std::move(tinted),
+                Factory::symbolButton("chevron.left", "Back", [] {}),
+                Factory::symbolButton("chevron.right", "Forward", [] {}),
+                std::make_unique<Native::ColorWell>(QColor(0x0A85FF))),
+        }};
+}
+
+Section fields()
+{
+    auto segments = std::make_unique<QTabBar>();
+    Native::setLabels(*segments, {"Day", "Week", "Month"});
+    segments->setDrawBase(false);
+    auto slider = std::make_unique<QSlider>(Qt::Horizontal);
+    Native::configureRange(*slider, 0, 1, 0.4);
+    slider->setAccessibleName("Amount");
+    auto choice = std::make_unique<Controls::ChoiceButton>(QStringList{"Choice button", "Second", "Third"}, 0);
+    choice->setAccessibleName("Choice");
+    auto heard = Factory::label("Return runs it");
+    auto field = std::make_unique<Controls::CommandField>("Command");
+    field->onReturn = [heard = heard.get(), field = field.get()](bool withShift) {
+        heard->setText((withShift ? "Shift and return: " : "Return: ") + field->text());
+    };
+    return {"Choices and fields",
+        {row(std::move(choice), std::move(segments), std::move(slider)), row(std::move(field), std::move(heard))}};
+}
+
+/// The mark for "more about this", drawn with layers that take their colours from the view.
+class InfoView final : public Controls::TopLeftView {
+public:
+    InfoView()
+    {
+        constexpr int side = 32;
+        setFixedSize(side, side);
+        Accessibility::markAsImage(*this);
+        Accessibility::setLabel(*this, "Information");
+        const Studio::InfoMark mark(side);
+        for (const CGPath& path : {mark.ring, mark.stem, mark.dot}) {
+            m_parts.push_back(std::make_shared<CAShapeLayer>());
+            m_parts.back()->setPath(path);
+            m_parts.back()->setLine({.width = 2.5, .cap = LineCap::round});
+            backingLayer()->addSublayer(m_parts.back());
+        }
+        appearanceHook();
+    }
+
+private:
+    void appearanceHook() override
+    {
+        const CGColor color = colorOf(studioPalette().dim);
+        for (const auto& part : m_parts) {
+            const bool isDot = part == m_parts.back();
+            part->setFill(isDot ? std::optional(color) : std::nullopt);
+            part->setStroke(isDot ? std::nullopt : std::optional(color));
+        }
+    }
+    std::vector<std::shared_ptr<CAShapeLayer>> m_parts;
+};
+
+Section pictures()
+{
+    auto symbols = Factory::stack(Layout::StackAxis::horizontal, Layout::StackAlignment::center, Studio::Grid::gap);
+    symbols->add(std::make_unique<InfoView>());
+    for (const char* name : {"play.fill", "pause.fill", "doc.text", "list.bullet", "speaker.wave.2", "eye.slash"})
+        symbols->add(Factory::symbolImageView(name, Colors::secondaryLabel(), 24));
+    symbols->layout()->setAlignment(Qt::AlignLeading);
+    return {"Symbols", {symbols.release()}};
+}
+
+QFont::Weight qtWeight(Studio::Hierarchy::Weight weight)
+{
+    return QFont::Weight(int(weight));
+}
+
+template <class Level> QWidget* sample(const char* name, Level level, const Studio::Palette& colors)
+{
+    const Studio::Hierarchy::Spec& look = spec(level);
+    return Factory::label(
+        name, {.color = colorOf(tone(look.ink, colors)), .size = look.size, .weight = qtWeight(look.weight)})
+        .release();
+}
+
+Section texts(const Studio::Palette& colors)
+{
+    using Page = Studio::Hierarchy::Level;
+    using Card = Studio::CardLadder::Level;
+    return {"Texts",
+        {
+            sample("Title of a page", Page::title, colors),
+            sample("Section of a page", Page::section, colors),
+            sample("Content, in the size of most text", Page::content, colors),
+            sample("Fine print", Page::finePrint, colors),
+            sample("Title of a card", Card::title, colors),
+            Factory::monospacedLabel("let code = monospaced(13)", Colors::label(), 13).release(),
+        }};
+}
+
+Section tones(const Studio::Palette& colors)
+{
+    using Tone = Studio::Tone Studio::Palette::*;
+    using P = Studio::Palette;
+    static constexpr std::pair<const char*, Tone> tones[]{{"surface", &P::surface}, {"raised", &P::raised},
+        {"well", &P::well}, {"pop", &P::pop}, {"backdrop", &P::backdrop}, {"text", &P::text}, {"dim", &P::dim},
+        {"quiet", &P::quiet}, {"hairline", &P::hairline}, {"separator", &P::separator}, {"headerBand", &P::headerBand},
+        {"edge", &P::edge}, {"hover", &P::hover}, {"field", &P::field}, {"selection", &P::selection},
+        {"accent", &P::accent}, {"accentFill", &P::accentFill}, {"accentText", &P::accentText},
+        {"success", &P::success}, {"failure", &P::failure}, {"caution", &P::caution}, {"comment", &P::comment},
+        {"string", &P::string}, {"keyword", &P::keyword}, {"thread", &P::thread}, {"threadText", &P::threadText}};
+    constexpr int columns = 6;
+    auto* const grid = new QWidget;
+    auto* const layout = new QGridLayout(grid);
+    layout->setContentsMargins({});
+    int index = 0;
+    for (const auto& [name, tone] : tones) {
+        auto cell = Factory::stack(Layout::StackAxis::vertical, Layout::StackAlignment::fill, 3);
+        auto swatch = Factory::roundedBackground(colorOf(colors.*tone), Studio::Grid::smallCornerRadius);
+        swatch->setFixedHeight(28);
+        swatch->backingLayer()->setBorder(1, colorOf(colors.edge));
+        cell->add(std::move(swatch));
+        cell->add(Factory::label(name, {.color = Colors::secondaryLabel(), .size = 11}));
+        layout->addWidget(cell.release(), index / columns, index % columns);
+        ++index;
+    }
+    return {"Colours", {grid}};
+}
+
+}
+
+std::unique_ptr<QWidget> heading(const QString& title)
+{
+    return Factory::label(title, {.size = Studio::TypeScale::heading, .weight = QFont::DemiBold});
+}
+
+std::vector<Section> sections(const Studio::Palette& colors)
+{
+    return {buttons(), fields(), pictures(), texts(colors), tones(colors)};
+}
+
+}
