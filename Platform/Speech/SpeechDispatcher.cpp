@@ -33,24 +33,37 @@ SpeechDispatcher::SpeechDispatcher(const QString& language, double rate)
     QTimer::singleShot(0, &m_socket, [this] { connectToService(); });
 }
 
+/// The service would finish its sentence.
+SpeechDispatcher::~SpeechDispatcher()
+{
+    if (!m_isReady)
+        return;
+    m_socket.write("CANCEL SELF\r\n");
+    m_socket.flush();
+}
+
 void SpeechDispatcher::connectToService()
 {
-    m_socket.abort();
     m_socket.connectToServer(m_address);
 }
 
-/// The service does not run, or has stopped: one more try, after it has been started.
+/// The service does not run, or has stopped. Somebody else may be starting it too, and then it takes a moment longer.
 void SpeechDispatcher::lose()
 {
     m_isReady = false;
     m_requests.clear();
     m_answer.clear();
     m_messages.clear();
+    m_silence.cancel();
     const bool isOurs = !qEnvironmentVariableIsSet(addressVariable); // whoever names a service runs it
-    if (isOurs && !std::exchange(m_hasStartedService, true))
+    constexpr int mostTries = 60; // a quarter of a second each
+    const int tries = m_tries++;
+    if (!isOurs || tries == mostTries)
+        fail("speech-dispatcher does not answer");
+    else if (tries == 0)
         startService();
     else
-        fail("speech-dispatcher does not answer");
+        QTimer::singleShot(250, &m_socket, [this] { connectToService(); });
 }
 
 void SpeechDispatcher::startService()
@@ -72,6 +85,8 @@ void SpeechDispatcher::startService()
 
 void SpeechDispatcher::fail(const QString& problem)
 {
+    m_isReady = false;
+    m_socket.abort();
     m_problem = problem;
     if (onChange)
         onChange();
@@ -93,7 +108,7 @@ void SpeechDispatcher::introduce()
         }
         ask("SET SELF RATE " + QByteArray::number(m_rate), [this](int, const QByteArrayList&) {
             m_isReady = true;
-            m_hasStartedService = false;
+            m_tries = 0;
             if (onChange)
                 onChange();
         });
@@ -134,15 +149,14 @@ void SpeechDispatcher::say(int message, const QString& text, const QString& voic
     ask("SPEAK", [=, this](int code, const QByteArrayList&) {
         constexpr int expectsText = 230;
         if (code != expectsText)
-            return;
-        m_newestMessage = message;
+            return report(message, Report::cancelled);
         QByteArray line = text.simplified().toUtf8();
         if (line.startsWith('.')) // a line of one dot ends the text
             line.prepend('.');
-        m_requests.insert(m_requests.begin() + 1, {line + "\r\n.", [=, this](int, const QByteArrayList& lines) {
-                                                       if (!lines.isEmpty())
-                                                           m_messages[lines.first()] = message;
-                                                   }});
+        m_newestMessage = message;
+        m_longestTime = 10 + double(text.size()) / 5;
+        const auto accepted = [=, this](int, const QByteArrayList& lines) { m_messages[lines.value(0)] = message; };
+        m_requests.insert(m_requests.begin() + 1, {line + "\r\n.", accepted});
     });
 }
 
@@ -179,23 +193,31 @@ void SpeechDispatcher::read()
 
 void SpeechDispatcher::take(int code, const QByteArrayList& lines)
 {
-    if (code >= 700) { // an event: the message, the client
-        static const QHash<int, Report> reports{{701, Report::begun}, {702, Report::ended}, {703, Report::cancelled}};
-        const auto report = reports.constFind(code);
-        if (report == reports.cend() || lines.isEmpty())
-            return;
-        const int message = m_messages.value(lines.first(), m_newestMessage); // the newest may not be listed yet
-        if (*report != Report::begun)
-            m_messages.remove(lines.first());
-        if (onReport)
-            onReport(message, *report);
-    } else if (!m_requests.empty()) {
+    static const QHash<int, Report> events{{701, Report::begun}, {702, Report::ended}, {703, Report::cancelled}};
+    if (const auto event = events.constFind(code); event != events.cend()) {
+        const QByteArray id = lines.value(0);
+        const int message = m_messages.value(id, m_newestMessage); // the newest may not be listed yet
+        if (*event != Report::begun)
+            m_messages.remove(id);
+        report(message, *event);
+    } else if (code < 700 && !m_requests.empty()) { // there are more events
         if (const Answered answered = std::move(m_requests.front().answered))
             answered(code, lines);
         m_requests.pop_front();
         if (!m_requests.empty())
             sendFirst();
     }
+}
+
+/// Without a sound device the service begins, and never ends.
+void SpeechDispatcher::report(int message, Report report)
+{
+    if (report == Report::begun)
+        m_silence = after(m_longestTime, [this] { fail("speech-dispatcher makes no sound"); });
+    else
+        m_silence.cancel();
+    if (onReport)
+        onReport(message, report);
 }
 
 }

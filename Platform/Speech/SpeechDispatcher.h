@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Task.h"
 #include "Speech/SpeechEngine.h"
 
 #include <QHash>
@@ -15,6 +16,7 @@ class SpeechDispatcher final : public SpeechEngine {
 public:
     /// Offers the voices of `language`, such as "en-US". The rate goes from 0 to 1; 0.5 is normal speech.
     SpeechDispatcher(const QString& language, double rate);
+    ~SpeechDispatcher() override;
 
     bool isReady() const override { return m_isReady; }
     QString problem() const override { return m_problem; }
@@ -40,11 +42,12 @@ private:
     void sendFirst();
     void read();
     void take(int code, const QByteArrayList& lines);
+    void report(int message, Report report);
 
     QByteArray m_language;
     int m_rate; ///< -100 to 100
     QString m_address;
-    bool m_hasStartedService = false; ///< since it last answered
+    int m_tries = 0; ///< since it last answered
     bool m_isReady = false;
     QString m_problem;
     std::vector<Voice> m_voices;
@@ -54,6 +57,8 @@ private:
     QString m_voice; ///< the one in use
     QHash<QByteArray, int> m_messages; ///< our numbers by those of the service
     int m_newestMessage = 0;
+    double m_longestTime = 0; ///< seconds that it may take
+    TaskHolder m_silence; ///< ends the patience
     QLocalSocket m_socket; // last, for it may call back while it goes
 };
 

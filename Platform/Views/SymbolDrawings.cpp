@@ -209,7 +209,7 @@ std::map<QString, Symbol> drawSymbols()
         {"pause.fill", filled(CGPath::roundedRect({4, 3, 3, 10}, 1)) + filled(CGPath::roundedRect({9, 3, 3, 10}, 1))},
         {"play.fill", filled(rounded({{4, 2}, {4, 14}, {14, 8}}, 1, true))},
         {"rectangle.split.2x1", line(screen) + line({{8, 3.5}, {8, 12.5}})},
-        {"speaker.slash", slashed(line(speaker))},
+        {"speaker.slash", slashed(solid(speaker) + waves(mouth, 2, 3.5, 2.5))},
         {"speaker.wave.2", line(speaker) + waves(mouth, 2, 3.5, 2.5)},
         {"speaker.wave.2.bubble", line(bubble()) + smallSpeaker({8, 9.5})},
         {"speaker.wave.2.bubble.fill", solid(bubble()) + cut(smallSpeaker({8, 9.5}))},

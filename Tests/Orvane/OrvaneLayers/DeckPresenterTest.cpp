@@ -25,6 +25,7 @@ public:
     std::vector<SpeechVoiceInfo> voices() const override { return {}; }
     std::optional<QString> voiceIdentifier() const override { return {}; }
     void setVoice(const QString&) override { }
+    QString problem() const override { return fault; }
     void finish()
     {
         speaking = false;
@@ -34,6 +35,7 @@ public:
     QStringList said;
     bool speaking = false;
     bool paused = false;
+    QString fault;
 };
 
 class NoImages final : public ImageLoading {
@@ -144,6 +146,17 @@ TEST_F(DeckPresenterTest, readsThroughTheWholeDeckByItself)
     presenter->next(); // by hand
     EXPECT_FALSE(presenter->isReadingThrough());
     EXPECT_FALSE(speaker->speaking);
+}
+
+TEST_F(DeckPresenterTest, doesNotWaitForAVoiceThatCannotSpeak)
+{
+    const auto presenter = present(PresentationMode::presenter, {slide("a", "One."), slide("b", "Two.")});
+    presenter->toggleReadThrough();
+    speaker->fault = "no sound";
+    speaker->onReady();
+    EXPECT_FALSE(presenter->isReadingThrough());
+    presenter->toggleReadThrough();
+    EXPECT_FALSE(presenter->isReadingThrough());
 }
 
 TEST_F(DeckPresenterTest, speaksWhatItShowsOnlyWhenAskedTo)

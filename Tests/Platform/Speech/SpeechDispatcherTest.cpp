@@ -1,5 +1,7 @@
 #include "Speech/SpeechDispatcher.h"
 
+#include "Core/MediaClock.h"
+
 #include <QDir>
 #include <QStandardPaths>
 #include <QTemporaryDir>
@@ -27,8 +29,9 @@ protected:
         QDir(folder.path()).mkpath("speech-dispatcher");
         QFile configuration(folder.filePath("speech-dispatcher/speechd.conf"));
         ASSERT_TRUE(configuration.open(QIODevice::WriteOnly));
-        configuration.write("AudioOutputMethod alsa\nAudioALSADevice null\n"
-                            "AddModule espeak-ng sd_espeak-ng espeak-ng.conf\n");
+        configuration.write("AddModule espeak-ng sd_espeak-ng espeak-ng.conf\n"
+                            "AudioOutputMethod alsa\nAudioALSADevice "
+            + device + '\n');
     }
 
     void TearDown() override { endService(); }
@@ -37,10 +40,16 @@ protected:
     {
         QFile file(folder.filePath("speech-dispatcher/pid/speech-dispatcher.pid"));
         if (file.open(QIODevice::ReadOnly))
-            kill(file.readAll().trimmed().toInt(), SIGTERM);
+            kill(file.readAll().trimmed().toInt(), SIGKILL); // without sound it does not end by itself
     }
 
     QTemporaryDir folder;
+    QByteArray device = "null";
+};
+
+class SpeechWithoutSoundTest : public SpeechDispatcherTest {
+protected:
+    SpeechWithoutSoundTest() { device = "missing"; }
 };
 
 }
@@ -48,6 +57,7 @@ protected:
 TEST_F(SpeechDispatcherTest, startsTheServiceAndSpeaks)
 {
     SpeechDispatcher engine("en-US", 0.4);
+    SpeechDispatcher other("en-US", 0.4); // both start it at once
     QStringList heard;
     engine.onReport = [&](int message, SpeechEngine::Report report) {
         heard << QString::number(message) + ' ' + "bec"[int(report)];
@@ -56,7 +66,7 @@ TEST_F(SpeechDispatcherTest, startsTheServiceAndSpeaks)
         const bool all = QTest::qWaitFor([&] { return heard.size() >= reports.size(); }, patience);
         return all && std::exchange(heard, {}) == reports;
     };
-    ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady(); }, patience)) << engine.problem().toStdString();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady() && other.isReady(); }, patience));
 
     QStringList names;
     for (const SpeechEngine::Voice& voice : engine.voices())
@@ -80,6 +90,21 @@ TEST_F(SpeechDispatcherTest, startsTheServiceAndSpeaks)
     ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady(); }, patience)) << engine.problem().toStdString();
     engine.say(5, "Five.", voice);
     EXPECT_TRUE(hears({"5 b", "5 e"}));
+}
+
+TEST_F(SpeechWithoutSoundTest, isNoticed)
+{
+    const auto clock = std::make_shared<HandClock>();
+    const ClockScope scope(clock);
+    SpeechDispatcher engine("en-US", 0.4);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady(); }, patience)) << engine.problem().toStdString();
+    bool hasBegun = false;
+    engine.onReport = [&](int, SpeechEngine::Report report) { hasBegun = report == SpeechEngine::Report::begun; };
+    engine.say(1, "Hello?", {});
+    ASSERT_TRUE(QTest::qWaitFor([&] { return hasBegun; }, patience));
+    clock->advance(20);
+    EXPECT_FALSE(engine.isReady());
+    EXPECT_EQ(engine.problem(), "speech-dispatcher makes no sound");
 }
 
 TEST(SpeechDispatcherWithoutService, saysWhatIsWrong)
