@@ -50,9 +50,9 @@ const Studio::Palette& TopLeftView::studioPalette(std::optional<Studio::Appearan
     return Studio::Palette::resolve(appearance.value_or(isDarkAppearance() ? dark : light), increasesContrast());
 }
 
-void TopLeftView::resizeEvent(QResizeEvent* event)
+void TopLeftView::layoutLayers(CGSize size, double scale)
 {
-    LayerView::resizeEvent(event);
+    LayerView::layoutLayers(size, scale);
     layoutHook();
 }
 

@@ -31,12 +31,12 @@ public:
     const CALayerPtr& backingLayer() const { return root(); }
 
 protected:
-    /// Runs after each change of the size and after each pass of Qt's layout.
+    /// Runs after each change of the size or of the number of pixels a point, and after each pass of Qt's layout.
     virtual void layoutHook() { }
     /// Runs whenever the view may have to look different: light, dark, or with more contrast.
     virtual void appearanceHook() { }
 
-    void resizeEvent(QResizeEvent* event) override;
+    void layoutLayers(CGSize size, double scale) override;
     void changeEvent(QEvent* event) override;
     bool event(QEvent* event) override;
 
