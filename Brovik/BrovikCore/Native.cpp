@@ -13,6 +13,7 @@
 #include <QMenu>
 #include <QPainter>
 #include <QPushButton>
+#include <QScopedValueRollback>
 #include <QScrollArea>
 #include <QSlider>
 #include <QTabBar>
@@ -41,6 +42,22 @@ public:
         button.setIcon(Platform::symbolIcon(name, color.in(button.palette())));
     }
 
+    /// In the dark, Qt's style hardly tells a button that is on from one that is off.
+    void colorToggle()
+    {
+        auto& button = static_cast<QAbstractButton&>(*parent());
+        if (m_isColoring || !button.isCheckable())
+            return;
+        const QScopedValueRollback guard(m_isColoring, true);
+        const QPalette around = button.parentWidget() ? button.parentWidget()->palette() : QGuiApplication::palette();
+        QPalette palette;
+        if (button.isChecked()) {
+            palette.setColor(QPalette::Button, around.color(QPalette::Highlight).darker(120)); // the style lightens it
+            palette.setColor(QPalette::ButtonText, around.color(QPalette::HighlightedText));
+        }
+        button.setPalette(palette);
+    }
+
     QString name;
     std::optional<Color> tint;
 
@@ -52,14 +69,18 @@ private:
     }
     bool eventFilter(QObject* button, QEvent* event) override
     {
-        if (event->type() == QEvent::PaletteChange && !name.isEmpty())
-            refresh();
+        if (event->type() == QEvent::PaletteChange) {
+            if (!name.isEmpty())
+                refresh();
+            colorToggle();
+        }
         if (event->type() != QEvent::Paint)
             return false;
         button->event(event);
         drawFocusRing(static_cast<QWidget&>(*button));
         return true;
     }
+
     static void drawFocusRing(QWidget& button)
     {
         if (!button.hasFocus())
@@ -69,6 +90,8 @@ private:
         painter.setPen(QPen(Colors::keyboardFocusIndicator().in(button.palette()).toQColor(), 2));
         painter.drawRoundedRect(QRectF(button.rect()).adjusted(1, 1, -1, -1), 4, 4);
     }
+
+    bool m_isColoring = false;
 };
 
 /// The range of a slider in its own numbers; Qt's run from 0 to `steps`.
@@ -90,17 +113,10 @@ void styleAsTextButton(QPushButton& button, const QString& title)
 
 void makeToggle(QPushButton& button)
 {
-    ButtonLook::of(button);
+    ButtonLook& look = ButtonLook::of(button);
     button.setCheckable(true);
-    // In the dark, Qt's style hardly tells a button that is on from one that is off.
-    QObject::connect(&button, &QAbstractButton::toggled, &button, [&button](bool isOn) {
-        QPalette palette;
-        if (isOn) {
-            palette.setColor(QPalette::Button, button.palette().color(QPalette::Highlight));
-            palette.setColor(QPalette::ButtonText, button.palette().color(QPalette::HighlightedText));
-        }
-        button.setPalette(palette);
-    });
+    QObject::connect(&button, &QAbstractButton::toggled, &look, [&look] { look.colorToggle(); });
+    look.colorToggle();
 }
 
 void makeImageOnly(QPushButton& button)
