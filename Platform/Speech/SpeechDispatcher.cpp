@@ -115,22 +115,24 @@ void SpeechDispatcher::introduce()
     });
 }
 
-/// A voice is a line of its name, language and variant. espeak-ng lists a hundred speakers as variants of each of its
-/// languages, and several takes of some: "Steph", "Steph2".
+/// A voice is a line of its name, its language and more. espeak-ng lists a hundred speakers with each of its languages,
+/// and several takes of some: "English (America)+Steph", "English (America)+Steph2".
 void SpeechDispatcher::addVoices(const QByteArray& synthesiser, const QByteArrayList& lines)
 {
     const bool isRobotic = synthesiser.startsWith("espeak") && !synthesiser.contains("mbrola");
     for (const QByteArray& line : lines) {
         const QByteArrayList fields = line.split('\t');
-        if (fields.size() != 3 || !fields[1].startsWith(m_language.left(2)))
+        const QByteArray name = fields.value(0);
+        const QByteArray language = fields.value(1);
+        if (!language.startsWith(m_language.left(2)))
             continue;
-        const auto& [name, language, variant] = std::tie(fields[0], fields[1], fields[2]);
-        const bool isVariant = variant != "none";
-        if (isVariant && (language != m_language || (variant.back() >= '2' && variant.back() <= '9')))
+        const QByteArray speaker = name.mid(name.indexOf('+') + 1);
+        const bool isVariant = speaker != name;
+        if (isVariant && (language != m_language || QByteArray("23456789").contains(speaker.right(1))))
             continue;
         m_voices.push_back({
             .id = synthesiser + '/' + name,
-            .name = isVariant ? variant : name,
+            .name = speaker,
             .language = language,
             .quality = isRobotic ? !isVariant : 2,
         });
