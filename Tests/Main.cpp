@@ -3,7 +3,7 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-/// Tests run without a display and without a sound, and see nothing of the user's folders and settings.
+/// Tests run without a display, a sound and Bluetooth, and see nothing of the user's folders and settings.
 int main(int argc, char** argv)
 {
     ::testing::InitGoogleTest(&argc, argv);
@@ -16,6 +16,7 @@ int main(int argc, char** argv)
     if (qEnvironmentVariableIsEmpty("XDG_RUNTIME_DIR"))
         qputenv("XDG_RUNTIME_DIR", home.path().toUtf8());
     qputenv("SPEECHD_ADDRESS", "unix_socket:" + home.path().toUtf8() + "/silence");
+    qputenv("DBUS_SYSTEM_BUS_ADDRESS", "unix:path=" + home.path().toUtf8() + "/nothing");
     QApplication application(argc, argv);
     return RUN_ALL_TESTS();
 }

@@ -234,4 +234,9 @@ void DeckController::toggleSubtitles()
     change([](DeckState& state) { state.subtitlesOn = !state.subtitlesOn; });
 }
 
+void DeckController::showRemote(const RemoteIndicator& remote)
+{
+    change([&](DeckState& state) { state.remote = remote; });
+}
+
 }

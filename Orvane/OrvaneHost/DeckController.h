@@ -82,6 +82,8 @@ public:
     /// of this window runs.
     void exportPDF(DeckPDF::Kind kind, const QString& path);
 
+    void showRemote(const RemoteIndicator& remote);
+
 private:
     DeckController(const DeckHostConfiguration& configuration, const Deck& deck);
     void change(const std::function<void(DeckState&)>& change);

@@ -5,7 +5,7 @@ namespace Orvane {
 DeckHost::DeckHost(const DeckHostConfiguration& configuration)
     : m_controller(std::make_shared<DeckController>(configuration))
 {
-    m_surface.show({m_controller.get()});
+    m_surface.show({m_controller.get(), configuration.remoteEnabled});
     m_surface.view()->lower();
     setFocusProxy(m_surface.view());
     if (m_controller->mode() == PresentationMode::presenter)

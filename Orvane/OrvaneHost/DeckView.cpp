@@ -50,7 +50,7 @@ const std::map<KeyPosition, KeyAction> keyActions{
 
 }
 
-DeckView::DeckView(DeckController& controller)
+DeckView::DeckView(DeckController& controller, bool remoteEnabled)
     : LayerView(controller.presenter().rootLayer())
     , m_controller(controller)
     , m_pointer(*this, Platform::YAxis::up)
@@ -68,6 +68,9 @@ DeckView::DeckView(DeckController& controller)
     onKeys({Qt::Key_Equal, Qt::Key_Plus}, &DeckController::biggerNotesText);
     onKeys({Qt::Key_Minus}, &DeckController::smallerNotesText);
     onKeys({Qt::Key_0}, &DeckController::resetNotesText);
+
+    if (remoteEnabled) // once the first slide is on its way
+        m_remoteStart = Platform::after(1, [this] { m_remote = std::make_unique<DeckRemote>(m_controller); });
 }
 
 DeckView::~DeckView()

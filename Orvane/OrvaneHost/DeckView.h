@@ -1,6 +1,7 @@
 #pragma once
 
-#include "OrvaneHost/DeckController.h"
+#include "Core/Task.h"
+#include "OrvaneHost/DeckRemote.h"
 #include "Views/InputEvents.h"
 #include "Views/LayerView.h"
 
@@ -9,7 +10,7 @@ namespace Orvane {
 /// Shows the presenter's layers in a deck window, and turns keys, clicks and the wheel into moves through the talk.
 class DeckView final : public Platform::LayerView {
 public:
-    explicit DeckView(DeckController& controller);
+    DeckView(DeckController& controller, bool remoteEnabled);
     ~DeckView() override;
 
 private:
@@ -24,14 +25,17 @@ private:
     DeckController& m_controller;
     Platform::PointerReader m_pointer;
     bool m_dragsNotesThumb = false;
+    std::unique_ptr<DeckRemote> m_remote;
+    Platform::TaskHolder m_remoteStart;
 };
 
 /// Describes the deck view of a window.
 struct DeckSurface {
     using BrovikViewType = DeckView;
     DeckController* controller;
+    bool remoteEnabled;
 
-    std::unique_ptr<DeckView> makeBrovikView() const { return std::make_unique<DeckView>(*controller); }
+    std::unique_ptr<DeckView> makeBrovikView() const { return std::make_unique<DeckView>(*controller, remoteEnabled); }
     void updateBrovikView(DeckView&) const { } // later changes reach it through the presenter
     bool operator==(const DeckSurface&) const = default;
 };

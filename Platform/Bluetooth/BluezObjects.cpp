@@ -2,6 +2,7 @@
 
 #include <QDBusArgument>
 #include <QDBusPendingCallWatcher>
+#include <QTimer>
 
 namespace Platform {
 
@@ -24,6 +25,8 @@ BluezObjects::BluezObjects(const QDBusConnection& bus, std::function<void()> onC
 
 void BluezObjects::read()
 {
+    if (!m_bus.isConnected()) // then no answer ever comes
+        return QTimer::singleShot(0, this, m_onChange);
     QDBusMessage question = QDBusMessage::createMethodCall(bluez, "/", objectManager, "GetManagedObjects");
     question.setAutoStartService(false); // it runs wherever there is an adapter, unless somebody stopped it
     auto* const answer = new QDBusPendingCallWatcher(m_bus.asyncCall(question), this);

@@ -183,7 +183,7 @@ bool BluezPeripheral::notify(const QByteArray& value, const QSet<QString>& devic
         signal << characteristicInterface << QVariantMap{{QStringLiteral("Value"), value}} << QStringList();
         return m_bus.send(signal);
     }
-    // BlueZ up to 5.66 opens one channel for all devices together, and only later ones one for each.
+    // BlueZ 5.66 opens one channel for all devices together, later ones open one for each.
     if (m_channels.size() < 2)
         return false;
     for (const auto& [device, channel] : m_channels)
@@ -220,6 +220,8 @@ QDBusMessage BluezPeripheral::answer(const QDBusMessage& request)
         .characteristic = object.value(characteristicInterface).value(QStringLiteral("UUID")).toString(),
         .offset = options.value(QStringLiteral("offset")).toInt(),
     };
+    if (gatt.device.isEmpty()) // then nobody could tell a stranger from a friend
+        return answerWith(GattResult::notAuthorized, request);
     if (method == QLatin1String("WriteValue"))
         return answerWith(m_delegate.write(gatt, arguments.value(0).toByteArray()), request);
     if (method == QLatin1String("ReadValue")) {

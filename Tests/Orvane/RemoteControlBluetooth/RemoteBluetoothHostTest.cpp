@@ -1,7 +1,7 @@
 #include "RemoteControlBluetooth/RemoteBluetoothHost.h"
 
 #include "Core/MediaClock.h"
-#include "RemoteControlProtocol/RemoteProtocol.h"
+#include "Orvane/RemoteControlBluetooth/FakePeripheral.h"
 
 #include <gmock/gmock.h>
 
@@ -12,58 +12,6 @@ using Status = RemoteBluetoothHost::Status;
 
 namespace {
 
-/// Stands for the Bluetooth of this computer, and for the devices around it.
-class FakePeripheral final : public PeripheralManager {
-public:
-    explicit FakePeripheral(Delegate& host)
-        : host(host)
-    {
-    }
-
-    void change(State state)
-    {
-        m_state = state;
-        host.stateChanged();
-    }
-    void turnOn()
-    {
-        change(State::poweredOn);
-        host.serviceAdded({});
-        host.advertisingStarted({});
-    }
-
-    GattResult write(const QString& device, const QByteArray& value)
-    {
-        return host.write({device, RemoteProtocol::commandUUID}, value);
-    }
-    GattResult read(const QString& device, int offset = 0, const char* characteristic = RemoteProtocol::stateUUID)
-    {
-        return host.read({device, characteristic, offset}, answer);
-    }
-
-    State state() const override { return m_state; }
-    void addService(const GattService&) override { ++servicesAdded; }
-    void startAdvertising(const QString&) override { advertises = true; }
-    bool isAdvertising() const override { return advertises; }
-    bool notify(const QByteArray& value, const QSet<QString>& devices) override
-    {
-        if (isFull)
-            return false;
-        notified += std::pair(value, devices);
-        return true;
-    }
-
-    Delegate& host;
-    int servicesAdded = 0;
-    bool advertises = false;
-    bool isFull = false;
-    QByteArray answer;
-    QList<std::pair<QByteArray, QSet<QString>>> notified;
-
-private:
-    State m_state = State::unknown;
-};
-
 QByteArray logged;
 
 class RemoteBluetoothHostTest : public testing::Test {
@@ -73,11 +21,7 @@ protected:
         logged.clear();
         qInstallMessageHandler(
             [](QtMsgType, const QMessageLogContext&, const QString& line) { logged += line.toUtf8(); });
-        host.start([this](PeripheralManager::Delegate& delegate) {
-            auto made = std::make_unique<FakePeripheral>(delegate);
-            bluetooth = made.get();
-            return made;
-        });
+        host.start(FakePeripheral::maker(bluetooth));
         bluetooth->turnOn();
     }
     ~RemoteBluetoothHostTest() override { qInstallMessageHandler(nullptr); }

@@ -1,4 +1,5 @@
 #include "Core/Notifications.h"
+#include "Views/Activity.h"
 #include "Views/DesktopSettings.h"
 #include "Views/FileManager.h"
 
@@ -19,11 +20,12 @@ namespace {
 
 using Groups = QMap<QString, QVariantMap>;
 
-/// Plays the desktop on a message bus of its own: the settings portal and the file manager.
+/// Plays the desktop on a message bus of its own: the settings portal, the file manager and the screen saver.
 class FakeDesktop : public QDBusVirtualObject {
 public:
     Groups settings;
     QStringList shown;
+    QStringList activities;
 
     bool start()
     {
@@ -36,7 +38,8 @@ public:
         m_connection = QDBusConnection::connectToBus(address, "FakeDesktop");
         return m_connection.registerVirtualObject("/org/freedesktop", this, QDBusConnection::SubPath)
             && m_connection.registerService("org.freedesktop.portal.Desktop")
-            && m_connection.registerService("org.freedesktop.FileManager1");
+            && m_connection.registerService("org.freedesktop.FileManager1")
+            && m_connection.registerService("org.freedesktop.ScreenSaver");
     }
 
     ~FakeDesktop() override
@@ -67,6 +70,12 @@ private:
             shown += message.arguments().value(0).toStringList();
             return connection.send(message.createReply());
         }
+        if (message.member() == "Inhibit") {
+            activities += message.arguments().value(1).toString();
+            return connection.send(message.createReply(7u));
+        }
+        if (message.member() == "UnInhibit" && message.arguments() == QVariantList{7u})
+            activities.clear();
         return false;
     }
 
@@ -76,7 +85,7 @@ private:
 
 }
 
-TEST(Desktop, tellsItsSettingsAndShowsFiles)
+TEST(Desktop, tellsItsSettingsShowsFilesAndStaysAwake)
 {
     if (QStandardPaths::findExecutable("dbus-daemon").isEmpty())
         GTEST_SKIP() << "dbus-daemon is not installed";
@@ -108,4 +117,9 @@ TEST(Desktop, tellsItsSettingsAndShowsFiles)
     EXPECT_TRUE(QTest::qWaitFor([&] { return !opener.source().isEmpty(); }));
     EXPECT_EQ(opener.source(), QUrl::fromLocalFile("/tmp"));
     QDesktopServices::unsetUrlHandler("file");
+
+    auto talk = std::make_unique<Activity>("a talk");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return desktop.activities == QStringList("a talk"); }));
+    talk.reset();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return desktop.activities.isEmpty(); }));
 }
