@@ -7,6 +7,7 @@
 #include <QClipboard>
 #include <QDesktopServices>
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QMenu>
 #include <QMessageBox>
 #include <QMimeData>
@@ -33,7 +34,7 @@ struct MyNotesExportTest : ::testing::Test {
         person.callOnTimeout([&] {
             QWidget* const question = QApplication::activeModalWidget();
             if (auto* const panel = qobject_cast<QFileDialog*>(question)) {
-                panel->selectFile(path);
+                panel->findChild<QLineEdit*>()->setText(path); // `selectFile` leaves a name alone that has the keyboard
                 static_cast<QDialog*>(panel)->done(path.isEmpty() ? QDialog::Rejected : QDialog::Accepted);
             } else if (auto* const box = qobject_cast<QMessageBox*>(question)) {
                 box->button(QMessageBox::Yes)->click();
