@@ -2,18 +2,11 @@
 
 #include "Core/Fatal.h"
 #include "Core/Parallel.h"
+#include "Core/WithAVX2.h"
 
 #include <cstdint>
 #include <cstring>
 #include <vector>
-
-// The picture fills of Qt and of the C library leave the upper halves of the vector registers in use. After them, code
-// for older processors runs four times slower on newer ones.
-#ifdef __x86_64__
-#define WITH_AVX2 [[gnu::target_clones("avx2", "default")]]
-#else
-#define WITH_AVX2
-#endif
 
 namespace Platform {
 
