@@ -2,6 +2,7 @@
 
 #include "Core/MediaClock.h"
 #include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneModel/Talk/StoryDeck.h"
 
 #include <gtest/gtest.h>
 
@@ -171,6 +172,22 @@ TEST_F(DeckPresenterTest, speaksWhatItShowsOnlyWhenAskedTo)
     EXPECT_FALSE(speaker->speaking);
     const RemoteState state = presenter->remoteState();
     EXPECT_TRUE(state.modes.testFlag(RemoteState::speaksAsYouGo));
+}
+
+TEST_F(DeckPresenterTest, goesThroughTheWholeTalkAndBack)
+{
+    const auto presenter = present(PresentationMode::presenter, StoryDeck::slides());
+    const int last = presenter->cursor().count() - 1;
+    for (int i = 0; i < 1000 && presenter->slideIndex() < last; ++i) {
+        presenter->next();
+        clock->advance(15);
+    }
+    EXPECT_EQ(presenter->slideIndex(), last);
+    for (int i = 0; i < 1000 && presenter->slideIndex() > 0; ++i) {
+        presenter->back();
+        clock->advance(1);
+    }
+    EXPECT_EQ(presenter->slideIndex(), 0);
 }
 
 TEST_F(DeckPresenterTest, keepsNothingOfSlidesThatHaveGone)
