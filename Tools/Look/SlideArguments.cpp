@@ -1,5 +1,6 @@
 #include "SlideArguments.h"
 
+#include "OrvaneLayers/AssetsLocation.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
 
 #include <QRegularExpression>
@@ -45,10 +46,10 @@ double SlideArguments::number(const QString& option, double otherwise) const
 
 std::shared_ptr<const Orvane::ImageLoading> SlideArguments::images() const
 {
-    QString folder = m_parser.isSet("assets") ? m_parser.value("assets") : qEnvironmentVariable("ORVANE_ASSETS");
-    if (folder.isEmpty())
-        folder = "Assets";
-    return std::make_shared<Orvane::FolderImageLoader>(folder);
+    const QStringList given
+        = m_parser.isSet("assets") ? QStringList{"--assets", m_parser.value("assets")} : QStringList();
+    return std::make_shared<Orvane::FolderImageLoader>(Orvane::AssetsLocation::resolve(
+        given, {{"ORVANE_ASSETS", qEnvironmentVariable("ORVANE_ASSETS")}}, QStringLiteral("Assets")));
 }
 
 void goToStep(Orvane::OffScreenSlide& slide, int step, double seconds)
