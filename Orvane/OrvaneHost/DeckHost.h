@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrovikCore/SwiftBridge.h"
+#include "BrovikCore/Views/SwiftBridge.h"
 #include "OrvaneHost/Controls/ControlBar.h"
 #include "OrvaneHost/Controls/ExportBanner.h"
 #include "OrvaneHost/Controls/Subtitle.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrovikCore/ViewFactory.h"
+#include "BrovikCore/Views/ViewFactory.h"
 #include "BrovikStudioTokens/Palette.h"
 
 #include <vector>

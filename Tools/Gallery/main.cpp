@@ -1,7 +1,7 @@
 #include "Sections.h"
 
-#include "BrovikCore/Application.h"
-#include "BrovikCore/Snapshot.h"
+#include "BrovikCore/Desktop/Application.h"
+#include "BrovikCore/Drawing/Snapshot.h"
 
 #include <QFile>
 #include <QHBoxLayout>

@@ -1,4 +1,4 @@
-#include "BrovikCore/Accessibility.h"
+#include "BrovikCore/Accessibility/Accessibility.h"
 
 #include <QLabel>
 #include <gmock/gmock.h>

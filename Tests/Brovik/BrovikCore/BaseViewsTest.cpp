@@ -1,4 +1,4 @@
-#include "BrovikCore/InteractiveView.h"
+#include "BrovikCore/Views/InteractiveView.h"
 
 #include <QScrollArea>
 #include <QScrollBar>

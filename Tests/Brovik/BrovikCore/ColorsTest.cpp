@@ -1,8 +1,8 @@
-#include "BrovikCore/Fonts.h"
-#include "BrovikCore/ViewExtensions.h"
+#include "BrovikCore/Drawing/Fonts.h"
+#include "BrovikCore/Views/ViewExtensions.h"
 
 #include <QFontDatabase>
-#include <QFontInfo>
+#include <QFontMetricsF>
 #include <gtest/gtest.h>
 
 using namespace BrovikKit;
@@ -29,7 +29,8 @@ TEST(Fonts, fallBackToTheSystemsForFamiliesThatAreNotThere)
     EXPECT_EQ(Fonts::monospaced(installed, 14, QFont::DemiBold).weight(), QFont::Normal);
     EXPECT_EQ(Fonts::monospaced(installed, 14, QFont::Bold).weight(), QFont::Bold);
     EXPECT_EQ(Fonts::monospaced("No Such Mono", 14), Fonts::monospacedSystem(14));
-    EXPECT_TRUE(QFontInfo(Fonts::monospacedSystem(14)).fixedPitch());
+    const QFontMetricsF metrics(Fonts::monospacedSystem(14));
+    EXPECT_EQ(metrics.horizontalAdvance('i'), metrics.horizontalAdvance('W'));
 }
 
 }

@@ -1,7 +1,7 @@
-#include "BrovikCore/ChoiceButton.h"
-#include "BrovikCore/CommandField.h"
-#include "BrovikCore/Shortcuts.h"
-#include "BrovikCore/VectorIcon.h"
+#include "BrovikCore/Controls/ChoiceButton.h"
+#include "BrovikCore/Controls/CommandField.h"
+#include "BrovikCore/Drawing/VectorIcon.h"
+#include "BrovikCore/Input/Shortcuts.h"
 
 #include <QKeyEvent>
 #include <QTest>

@@ -1,4 +1,4 @@
-#include "BrovikCore/LayerHost.h"
+#include "BrovikCore/Views/LayerHost.h"
 
 #include <gmock/gmock.h>
 

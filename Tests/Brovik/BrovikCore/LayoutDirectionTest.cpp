@@ -1,5 +1,5 @@
-#include "BrovikCore/Connections.h"
-#include "BrovikCore/Regions.h"
+#include "BrovikCore/Layout/Connections.h"
+#include "BrovikCore/Layout/Regions.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,5 @@
-#include "BrovikCore/Menus.h"
-#include "BrovikCore/Mail.h"
+#include "BrovikCore/Controls/Menus.h"
+#include "BrovikCore/Desktop/Mail.h"
 
 #include <QContextMenuEvent>
 #include <QMenu>

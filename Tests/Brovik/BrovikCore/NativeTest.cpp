@@ -1,7 +1,7 @@
-#include "BrovikCore/Native.h"
-#include "BrovikCore/Application.h"
-#include "BrovikCore/Tooltips.h"
-#include "BrovikCore/ViewFactory.h"
+#include "BrovikCore/Controls/Native.h"
+#include "BrovikCore/Controls/Tooltips.h"
+#include "BrovikCore/Desktop/Application.h"
+#include "BrovikCore/Views/ViewFactory.h"
 
 #include <QDialog>
 #include <QLabel>

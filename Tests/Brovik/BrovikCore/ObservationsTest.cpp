@@ -1,4 +1,4 @@
-#include "BrovikCore/Observations.h"
+#include "BrovikCore/Input/Observations.h"
 
 #include <QMouseEvent>
 #include <QTest>

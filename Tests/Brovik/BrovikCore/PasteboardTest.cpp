@@ -1,6 +1,6 @@
-#include "BrovikCore/Pasteboard.h"
-#include "BrovikCore/Pointer.h"
-#include "BrovikCore/Snapshot.h"
+#include "BrovikCore/Desktop/Pasteboard.h"
+#include "BrovikCore/Drawing/Snapshot.h"
+#include "BrovikCore/Input/Pointer.h"
 
 #include <QApplication>
 #include <QMouseEvent>

@@ -1,4 +1,4 @@
-#include "BrovikCore/SwiftBridge.h"
+#include "BrovikCore/Views/SwiftBridge.h"
 
 #include <QLabel>
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
-#include "BrovikCore/Windows.h"
-#include "BrovikCore/SwiftBridge.h"
+#include "BrovikCore/Desktop/Windows.h"
+#include "BrovikCore/Views/SwiftBridge.h"
 
 #include <QApplication>
 #include <QTest>

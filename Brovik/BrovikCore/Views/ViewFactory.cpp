@@ -1,0 +1,229 @@
+#include "BrovikCore/Views/ViewFactory.h"
+
+#include "BrovikCore/Controls/Native.h"
+#include "BrovikCore/Drawing/Fonts.h"
+#include "BrovikCore/Views/SymbolView.h"
+
+#include <QBoxLayout>
+#include <QLabel>
+#include <QPainter>
+#include <QPushButton>
+#include <QScrollArea>
+#include <QStyle>
+
+namespace BrovikKit {
+
+Color platformMaterial(VisualEffectMaterial material)
+{
+    switch (material) {
+    case VisualEffectMaterial::contentBackground:
+        return QPalette::Base;
+    case VisualEffectMaterial::menu:
+    case VisualEffectMaterial::popover:
+        return QPalette::ToolTipBase;
+    default:
+        return QPalette::Window;
+    }
+}
+
+namespace Views::Factory {
+
+namespace {
+
+/// Qt's label knows neither a colour that changes with the appearance nor lines that end in "…".
+class Label final : public QLabel {
+public:
+    Label(const QString& text, const QFont& font, const Color& color, bool truncates)
+        : QLabel(text)
+        , m_color(color)
+        , m_truncates(truncates)
+    {
+        setFont(font);
+        Native::makeStaticLabel(*this);
+    }
+
+    QSize minimumSizeHint() const override
+    {
+        return m_truncates ? QSize(0, QLabel::minimumSizeHint().height()) : QLabel::minimumSizeHint();
+    }
+
+protected:
+    void paintEvent(QPaintEvent*) override
+    {
+        QPainter painter(this);
+        CGColor color = m_color.in(palette());
+        if (!isEnabled())
+            color.alpha *= 0.4;
+        painter.setPen(color.toQColor());
+        const QRect area = contentsRect();
+        const QString shown = m_truncates ? fontMetrics().elidedText(text(), Qt::ElideRight, area.width()) : text();
+        const auto wrap = wordWrap() ? Qt::TextWordWrap : Qt::TextFlag(0);
+        painter.drawText(area, int(QStyle::visualAlignment(layoutDirection(), alignment())) | wrap, shown);
+    }
+
+private:
+    Color m_color;
+    bool m_truncates;
+};
+
+class FilledButton final : public QPushButton {
+public:
+    FilledButton(const QString& title, const Color& color)
+        : QPushButton(title)
+        , m_color(color)
+    {
+    }
+    QSize sizeHint() const override { return QPushButton::sizeHint().expandedTo({0, 28}) + QSize(16, 0); }
+
+protected:
+    void paintEvent(QPaintEvent*) override
+    {
+        QPainter painter(this);
+        painter.setRenderHint(QPainter::Antialiasing);
+        CGColor color = m_color.in(palette());
+        if (isDown())
+            color = color.mixed(CGColor::black(), 0.2);
+        painter.setOpacity(isEnabled() ? 1 : 0.4);
+        painter.setPen(Qt::NoPen);
+        painter.setBrush(color.toQColor());
+        const QRectF area = QRectF(rect()).adjusted(3, 3, -3, -3);
+        const double radius = std::min(12.0, area.height() / 2);
+        painter.drawRoundedRect(area, radius, radius);
+        painter.setPen(Qt::white);
+        painter.drawText(area, Qt::AlignCenter | Qt::TextShowMnemonic, text());
+        if (hasFocus()) {
+            painter.setPen(QPen(Colors::keyboardFocusIndicator().in(palette()).toQColor(), 2));
+            painter.setBrush(Qt::NoBrush);
+            painter.drawRoundedRect(QRectF(rect()).adjusted(1, 1, -1, -1), radius + 2, radius + 2);
+        }
+    }
+
+private:
+    Color m_color;
+};
+
+class Background final : public Controls::TopLeftView {
+public:
+    Background(const Color& color, double cornerRadius)
+        : m_color(color)
+    {
+        backingLayer()->setCornerRadius(cornerRadius);
+        appearanceHook();
+    }
+
+private:
+    void appearanceHook() override { backingLayer()->setBackgroundColor(m_color.in(palette())); }
+    Color m_color;
+};
+
+template <class Button> std::unique_ptr<Button> acting(std::unique_ptr<Button> button, Action action)
+{
+    if (action)
+        QObject::connect(button.get(), &QPushButton::clicked, button.get(), [action = std::move(action)] { action(); });
+    return button;
+}
+
+}
+
+std::unique_ptr<QLabel> label(const QString& text, const LabelLook& look)
+{
+    const bool isOneLine = look.truncates && look.maximumLines == 1;
+    auto label = std::make_unique<Label>(text, Fonts::system(look.size, look.weight), look.color, isOneLine);
+    Native::setMaximumLines(*label, look.maximumLines);
+    label->setWordWrap(!isOneLine);
+    return label;
+}
+
+std::unique_ptr<QLabel> monospacedLabel(const QString& text, const Color& color, double size, QFont::Weight weight)
+{
+    return std::make_unique<Label>(text, Fonts::monospacedSystem(size, weight), color, false);
+}
+
+std::unique_ptr<QPushButton> button(const QString& title, Action action)
+{
+    return acting(std::make_unique<QPushButton>(title), std::move(action));
+}
+
+std::unique_ptr<QPushButton> symbolButton(const QString& symbol, const QString& description, Action action, double size)
+{
+    auto button = acting(std::make_unique<QPushButton>(), std::move(action));
+    Native::setSymbol(*button, symbol, description);
+    Native::setSymbolPointSize(*button, size);
+    button->setFlat(true);
+    button->setToolTip(description);
+    return button;
+}
+
+std::unique_ptr<QPushButton> filledButton(const QString& title, const Color& color, Action action)
+{
+    return acting(std::unique_ptr<QPushButton>(std::make_unique<FilledButton>(title, color)), std::move(action));
+}
+
+std::unique_ptr<QWidget> separator()
+{
+    auto line = std::make_unique<Background>(Colors::separator(), 0);
+    line->setFixedHeight(1);
+    return line;
+}
+
+std::unique_ptr<Controls::TopLeftView> roundedBackground(const Color& color, double cornerRadius)
+{
+    return std::make_unique<Background>(color, cornerRadius);
+}
+
+std::unique_ptr<QWidget> menuBackdrop()
+{
+    return roundedBackground(platformMaterial(VisualEffectMaterial::menu), 0);
+}
+
+std::unique_ptr<QScrollArea> scrollView()
+{
+    auto area = std::make_unique<QScrollArea>();
+    area->setFrameShape(QFrame::NoFrame);
+    area->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    area->viewport()->setAutoFillBackground(false);
+    return area;
+}
+
+std::unique_ptr<QWidget> symbolImageView(const QString& symbol, const Color& color, double size)
+{
+    auto view = std::make_unique<Native::SymbolView>(symbol);
+    view->setTintColor(color);
+    view->setPointSize(size);
+    return view;
+}
+
+Stack::Stack(Layout::StackAxis axis, Layout::StackAlignment alignment, double spacing)
+{
+    const bool isHorizontal = axis == Layout::StackAxis::horizontal;
+    m_layout = new QBoxLayout(isHorizontal ? QBoxLayout::LeftToRight : QBoxLayout::TopToBottom, this);
+    m_layout->setContentsMargins({});
+    m_layout->setSpacing(int(std::lround(spacing)));
+    switch (alignment) {
+    case Layout::StackAlignment::leading:
+        m_alignment = isHorizontal ? Qt::AlignTop : Qt::AlignLeading;
+        break;
+    case Layout::StackAlignment::center:
+        m_alignment = isHorizontal ? Qt::AlignVCenter : Qt::AlignHCenter;
+        break;
+    case Layout::StackAlignment::trailing:
+        m_alignment = isHorizontal ? Qt::AlignBottom : Qt::AlignTrailing;
+        break;
+    case Layout::StackAlignment::fill:
+        break; // without an alignment a view takes all the room
+    }
+}
+
+void Stack::add(std::unique_ptr<QWidget> view)
+{
+    m_layout->addWidget(view.release(), 0, m_alignment);
+}
+
+std::unique_ptr<Stack> stack(Layout::StackAxis axis, Layout::StackAlignment alignment, double spacing)
+{
+    return std::make_unique<Stack>(axis, alignment, spacing);
+}
+
+}
+
+}
