@@ -13,8 +13,7 @@ const std::vector<HistoryMilestone>& HistoryTimeline::milestones()
             "The introduction of the NeXT Computer, October 1988."},
         {1993, {}, {}, "Adobe Acrobat and the PDF format", curves, "Adobe's own account of the history of PDF."},
         {1996, {}, {}, "Apple buys NeXT", curves, "Apple's press release on NeXT, December 1996."},
-        {1998, 5, {}, "Adobe ceases Display PostScript", curves,
-            "The developer press of 1998. Say \"about\": the exact day is not settled."},
+        {1998, 5, {}, "Adobe ceases Display PostScript", curves, "Only the month is known: May 1998."},
         {1999, 5, 10, "Quartz shown", curves, "Apple's announcements at WWDC 1999."},
 
         {2000, 9, 13, "Mac OS X Public Beta", glass, "Apple's press release of that day."},
@@ -37,7 +36,7 @@ const std::vector<HistoryMilestone>& HistoryTimeline::milestones()
             "Apple's reference for UIKit: UIViewPropertyAnimator."},
 
         {2018, 6, 3, "Provisional patent for the graph", graph,
-            "The patent itself: it names this day as its priority."},
+            "The patent itself: it gives this day as its priority date."},
         {2018, 6, {}, "Designing Fluid Interfaces, WWDC 2018 session 803", graph, "The session itself."},
         {2019, 6, 3, "SwiftUI announced", graph, "Apple's press release of that day."},
         {2023, {}, {}, "Springs with two numbers: duration and bounce", graph, "WWDC 2023, Animate with springs."},

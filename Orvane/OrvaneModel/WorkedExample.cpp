@@ -113,7 +113,7 @@ const std::vector<ExampleSource::Page>& ExampleSource::pages()
             "withAnimation(.linear(duration: 0.5)) {\n"
             "    isFaded = true\n"
             "}",
-            {5, 8}, "Measured on macOS 27 and iOS 27. Two colors in a stack make two layers."),
+            {5, 8}, "Measured on macOS 27 and iOS 27. Two colours in a stack make two layers."),
     };
     return all;
 }

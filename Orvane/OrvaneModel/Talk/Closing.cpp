@@ -16,7 +16,7 @@ std::vector<Slide> Talk::closing()
             .id = "close",
             .kicker = "How it was made",
             .title = "This presentation was programmed in Core Animation, Core Graphics, Core Text and Core Image.",
-            .subtitle = "No slide is a recording of itself.",
+            .subtitle = "This edition runs on a small engine modelled on them.",
             .effect = Effect::confetti,
             .demo = PlainDemo::coreFour,
         },
@@ -24,7 +24,7 @@ std::vector<Slide> Talk::closing()
             .id = "hosted",
             .kicker = "How it was made",
             .title = "This presentation is an app.",
-            .subtitle = "A SwiftUI window, with a tree of layers in it.",
+            .subtitle = "This is how it is done on a Mac. Here, a small engine stands in.",
             .demo = PlainDemo::hostedInSwiftUI,
         },
         {

@@ -16,7 +16,7 @@ std::vector<Slide> Talk::graph()
                 {
                     {"3 June 2018", "A provisional patent is filed. One year later, to the day, SwiftUI is announced."},
                     {"Four inventors", "One of them had already worked on Core Animation."},
-                    {"A graph", "What you see is worked out from your data. When data changes, only what needs it is redone."},
+                    {"A graph", "What you see is worked out from your data. When data changes, only what depends on it is redone."},
                 },
                 CardScene::graphStory,
             },
@@ -68,7 +68,7 @@ std::vector<Slide> Talk::graph()
                 {
                     {"Two patents, one engineer", "One is about a tree of layers, the other about a graph of views."},
                     {"Commit, then animate", "Collect the changes, send them together, and only then let them move."},
-                    {"Say where it ends", "You state the goal. SwiftUI finds the way there."},
+                    {"Say where it ends", "You state the goal. SwiftUI works out how to get there."},
                     {"Where it started", "With the layers of 2007. SwiftUI came twelve years later."},
                 },
                 CardScene::lineage,
@@ -95,7 +95,7 @@ std::vector<Slide> Talk::graph()
             .id = "example-steps",
             .kicker = "One change, four ways",
             .title = "What happens, one step at a time.",
-            .subtitle = "Four platforms, side by side.",
+            .subtitle = "Four ways of doing it, side by side.",
             .demo = PlainDemo::exampleSteps,
         },
         {
@@ -124,7 +124,7 @@ std::vector<Slide> Talk::graph()
             .id = "who-runs-it-devices",
             .kicker = "Back to SwiftUI",
             .title = "The same test on a real iPad",
-            .subtitle = "Three clips, recorded on the device.",
+            .subtitle = "Three clips show what happened on the device.",
             .demo = PlainDemo::deviceVideos,
         },
         {
@@ -138,7 +138,7 @@ std::vector<Slide> Talk::graph()
             .id = "who-runs-it-bytes",
             .kicker = "Back to SwiftUI",
             .title = "What SwiftUI sends, byte by byte.",
-            .subtitle = "Real bytes, colored by what they mean.",
+            .subtitle = "The bytes, coloured by what they mean.",
             .image = {{"shared-memory-bytes.png"}},
             .extraImages = {{"message-72.png"}, {"message-84.png"}},
             .demo = PlainDemo::bytePictures,
@@ -152,7 +152,7 @@ std::vector<Slide> Talk::graph()
                 {"An object can hold an animation", "A layer keeps it until it is over."},
                 {"A value cannot", "A SwiftUI view is gone as soon as it has been read."},
                 {"So the graph holds it", "For each frame, it asks the animation: what is the value now?"},
-                {"And it can be interrupted", "A second animation arrives. shouldMerge says whether it takes over the first.",
+                {"And it can be interrupted", "A second animation arrives. shouldMerge says whether it takes over from the first.",
                     "shouldMerge"},
             }},
         },
@@ -167,7 +167,7 @@ std::vector<Slide> Talk::graph()
             },
             .demo = CardsWithSceneDemo{
                 {
-                    {"State the goal, not the frames", "Say where it ends. The frames are not your work."},
+                    {"State the goal, not the frames", "Say where it ends. The frames are not your job."},
                     {"Read only what you need", "What you do not read cannot make your code run again."},
                     {"Flatten heavy graphics", "Many small layers can become one picture."},
                     {"Work in harmony", "Know the rules, the capabilities and the limits. Then work with them."},

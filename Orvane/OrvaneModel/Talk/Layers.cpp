@@ -33,11 +33,11 @@ std::vector<Slide> Talk::layers()
             .year = "2010",
             .demo = CardsWithSceneDemo{
                 {
-                    {"The iPad arrives", "Layers can cast shadows now. Give a shadow its path, and it costs little."},
-                    {"More pixels, the same time", "A frame still has 16.7 ms. What stands still can be kept as a picture."},
+                    {"The iPad arrives", "Layers can now cast shadows. Give a shadow a path, and it costs little."},
+                    {"More pixels, the same time", "A frame still has 16.7 ms. Whatever stands still can be kept as a picture."},
                     {"UIKit learns new words", "Popovers, split views, sheets, gestures, paths, and Core Text."},
                     {"One of them: the popover", "Its whole outline, arrow included, fits into one path."},
-                    {"Then the Watch", "Another device, another limit: it has only a glance of your time."},
+                    {"Then the Watch", "Another device, another limit: all it gets from you is a glance."},
                 },
                 CardScene::iPadToWatch,
             },
@@ -118,7 +118,7 @@ std::vector<Slide> Talk::layers()
             .id = "rasterize",
             .kicker = "Core Animation",
             .title = "shouldRasterize: draw once, copy every frame.",
-            .subtitle = "It is fast, until you zoom in.",
+            .subtitle = "It is fast, and it looks fine until you zoom in.",
             .year = "2010",
             .demo = PlainDemo::rasterizeButterflies,
         },

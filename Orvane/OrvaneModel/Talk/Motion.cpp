@@ -10,11 +10,11 @@ std::vector<Slide> Talk::motion()
             .id = "springs",
             .kicker = "Problem five",
             .title = "Motion that continues from the speed of the finger.",
-            .subtitle = "A spring takes any speed, and brings it to rest.",
+            .subtitle = "A spring starts at any speed and comes to rest.",
             .year = "2013–2023",
             .demo = CardsWithSceneDemo{
                 {
-                    {"A finger has speed", "When it lets go, the card should go on from there."},
+                    {"A finger has speed", "When it lets go, the card should carry on at that speed."},
                     {"2013 to 2016", "Springs come to UIKit, then to Core Animation. Then you can catch them as they move."},
                     {"2018, then 2023", "Apple explains how such motion is made. Then a spring needs only two numbers."},
                 },

@@ -17,7 +17,7 @@ std::vector<Slide> Talk::opening()
             .id = "cold-open",
             .kicker = "Before the story",
             .title = "I could not explain this dot.",
-            .subtitle = "One stands still, the other moves on.",
+            .subtitle = "One stands still, the other keeps moving.",
             .demo = PlainDemo::coldOpen,
         },
         {
@@ -26,7 +26,7 @@ std::vector<Slide> Talk::opening()
             .title = "Two independent kinds of evidence.",
             .subtitle = "What the system does, and what its makers wrote.",
             .demo = PictureCardsDemo{{
-                {"Measured", "I ran small programs, and recorded what the system did."},
+                {"Measured", "I ran small programs and recorded what the system did."},
                 {"Read", "Patents, Apple's documentation, and its talks for developers."},
                 {"Rebuilt", "I built it again, to see whether it works that way. Each claim says how it is known."},
             }},
@@ -35,7 +35,7 @@ std::vector<Slide> Talk::opening()
             .id = "swiftui-calls",
             .kicker = "SwiftUI",
             .title = "SwiftUI calls these frameworks.",
-            .subtitle = "The newest one stands on the old ones.",
+            .subtitle = "The newest is built on the older ones.",
             .demo = PlainDemo::swiftUICalls,
         },
         {
