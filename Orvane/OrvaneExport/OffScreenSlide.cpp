@@ -56,7 +56,7 @@ void OffScreenSlide::show(CALayerPtr root, CGSize pixels)
     const Platform::ClockScope scope(m_clock);
     root->setAnchorPoint({0, 0});
     root->setBounds({{}, pixels});
-    m_tree = std::make_unique<LayerTree>(std::move(root), pixels, 1);
+    m_tree = std::make_unique<Platform::LayerTree>(std::move(root), pixels, 1);
     quietly([&] { m_scene->playEntrance(); });
     m_clock->advance(0);
 }

@@ -37,7 +37,7 @@ private:
 
     std::shared_ptr<Platform::HandClock> m_clock;
     std::unique_ptr<SlideScene> m_scene;
-    std::unique_ptr<LayerTree> m_tree;
+    std::unique_ptr<Platform::LayerTree> m_tree;
 };
 
 }

@@ -34,6 +34,7 @@ struct DemoLayer {
     /// False while an arrival runs that must not be cut short.
     std::function<bool()> isSettled = [] { return true; };
     std::optional<CGRect> focus{}; ///< what a film of the slide looks at
+    std::optional<int> pageStep{}; ///< what its page in a PDF shows, where the last step is empty
     bool needsRealTime = false;
 };
 

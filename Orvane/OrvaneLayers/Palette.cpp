@@ -23,17 +23,17 @@ CGColor periodColor(Period period)
 {
     switch (period) {
     case Period::dots:
-        return CGColor::rgb(0.86, 0.86, 0.92);
+        return Hue::silver;
     case Period::curves:
-        return CGColor::rgb(0.36, 0.56, 1);
+        return Hue::blue;
     case Period::glass:
-        return CGColor::rgb(0.3, 0.85, 0.76);
+        return Hue::teal;
     case Period::layers:
-        return CGColor::rgb(0.68, 0.46, 1);
+        return Hue::violet;
     case Period::motion:
-        return CGColor::rgb(1, 0.62, 0.3);
+        return Hue::orange;
     case Period::graph:
-        return CGColor::rgb(0.36, 0.9, 0.56);
+        return Hue::mint;
     }
     return {};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Layers/CATextLayer.h"
+#include "OrvaneLayers/Palette.h"
 
 namespace Orvane {
 

@@ -76,7 +76,7 @@ void DeckPDF::addNotesPages(const Slide& slide, int index, const CGImage& pictur
 {
     const Platform::StyledText text = notesText(slide, m_kind == Kind::notesWithSources);
     const Platform::StyledText footer(QStringLiteral("%1 of %2").arg(index + 1).arg(m_slides.size()),
-        Platform::fontNamed("HelveticaNeue", 8.5), CGColor::gray(0.5));
+        Platform::fontNamed(Platform::Face::regular, 8.5), CGColor::gray(0.5));
     constexpr double width = paper.width - 2 * margin;
     constexpr double bottom = 76.8;
     qsizetype start = 0;
@@ -112,15 +112,15 @@ Platform::StyledText DeckPDF::notesText(const Slide& slide, bool withSources)
             Platform::TextStyle{.font = Platform::fontNamed(font, size), .color = CGColor::gray(gray)},
             {.spacingBefore = spacing, .lineSpacing = 2.5, .firstIndent = firstIndent, .indent = indent}));
     };
-    add(slide.title + '\n', "HelveticaNeue-Bold", 11, 0.1, 0);
+    add(slide.title + '\n', Platform::Face::bold, 11, 0.1, 0);
     for (const QString& paragraph : words.paragraphs)
-        add(paragraph + '\n', "HelveticaNeue", 11, 0.1, 7);
+        add(paragraph + '\n', Platform::Face::regular, 11, 0.1, 7);
     for (const QString& bullet : words.bullets)
-        add(QStringLiteral("• ") + bullet + '\n', "HelveticaNeue", 11, 0.1, 4, 4, 16);
+        add(QStringLiteral("• ") + bullet + '\n', Platform::Face::regular, 11, 0.1, 4, 4, 16);
     if (withSources && !words.sources.empty()) {
-        add(sourcesHeading, "HelveticaNeue-Bold", 11, 0.4, 12);
+        add(sourcesHeading, Platform::Face::bold, 11, 0.4, 12);
         for (const QString& source : words.sources)
-            add(QStringLiteral("• ") + source + '\n', "HelveticaNeue", 10, 0.4, 4, 4, 16);
+            add(QStringLiteral("• ") + source + '\n', Platform::Face::regular, 10, 0.4, 4, 4, 16);
     }
     return text;
 }

@@ -2,6 +2,7 @@
 
 #include "Graphics/CGColor.h"
 #include "Graphics/CGPath.h"
+#include "Graphics/Faces.h"
 
 #include <QString>
 #include <functional>

@@ -3,6 +3,8 @@
 #include "Core/Fatal.h"
 #include "PureSpring/Spring.h"
 
+using namespace Platform;
+
 namespace {
 
 /// One coordinate of the curve from 0 to 1, and its slope.
@@ -51,18 +53,24 @@ double CAMediaTimingFunction::at(double time) const
 
 double CASpringAnimation::settlingDuration() const
 {
+    // A scene asks for the same spring hundreds of times in a row, and the answer takes a search.
+    thread_local std::array<double, 4> lastConstants{};
+    thread_local std::optional<double> lastAnswer;
+    const std::array constants{mass, stiffness, damping, initialVelocity};
+    if (std::exchange(lastConstants, constants) == constants && lastAnswer)
+        return *lastAnswer;
     const auto spring = PureSpring::Spring::make(mass, stiffness, damping);
-    Platform::require(spring.has_value(), "A spring animation needs mass and stiffness above 0 and damping not below");
-    return spring->settlingDuration(initialVelocity);
+    require(spring.has_value(), "A spring animation needs mass and stiffness above 0 and damping not below");
+    return lastAnswer.emplace(spring->settlingDuration(initialVelocity));
 }
 
-const AnimationTiming& CAAnimation::timing() const
+const CAMediaTiming& CAAnimation::timing() const
 {
-    return std::visit([](const auto& kind) -> const AnimationTiming& { return kind.timing; },
+    return std::visit([](const auto& kind) -> const CAMediaTiming& { return kind.timing; },
         static_cast<const CAAnimationChoice&>(*this));
 }
 
-AnimationTiming& CAAnimation::timing()
+CAMediaTiming& CAAnimation::timing()
 {
-    return const_cast<AnimationTiming&>(std::as_const(*this).timing());
+    return const_cast<CAMediaTiming&>(std::as_const(*this).timing());
 }

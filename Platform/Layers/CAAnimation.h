@@ -23,7 +23,7 @@ struct CAMediaTimingFunction {
 /// Which parts of its time an animation shows beyond its own: the first value before it begins, the last after its end.
 enum class FillMode : std::uint8_t { removed, forwards, backwards, both };
 
-struct AnimationTiming {
+struct CAMediaTiming {
     static constexpr double forever = std::numeric_limits<double>::infinity();
 
     double beginTime = 0; ///< on the media clock; 0 is the moment of the next commit
@@ -37,7 +37,7 @@ struct AnimationTiming {
     bool removedOnCompletion = true;
     std::optional<CAMediaTimingFunction> timingFunction{}; ///< over one whole cycle; linear when none
 
-    bool operator==(const AnimationTiming&) const = default;
+    bool operator==(const CAMediaTiming&) const = default;
 };
 
 /// From one value to another. With neither end given it runs from or to what shows beneath it.
@@ -46,7 +46,7 @@ struct CABasicAnimation {
     LayerValue fromValue{};
     LayerValue toValue{};
     LayerValue byValue{};
-    AnimationTiming timing{};
+    CAMediaTiming timing{};
 };
 
 /// The same on a damped spring. Without a duration it lasts until the spring has settled.
@@ -58,7 +58,7 @@ struct CASpringAnimation {
     double stiffness = 100;
     double damping = 10;
     double initialVelocity = 0;
-    AnimationTiming timing{};
+    CAMediaTiming timing{};
 
     double settlingDuration() const;
 };
@@ -75,7 +75,7 @@ struct CAKeyframeAnimation {
     CalculationMode calculationMode = CalculationMode::linear;
     std::optional<CGPath> path{};
     bool rotatesAlong = false;
-    AnimationTiming timing{};
+    CAMediaTiming timing{};
 };
 
 /// What shows before and after a change of a layer's tree, blended.
@@ -84,7 +84,7 @@ struct CATransition {
     enum class From : std::uint8_t { right, left, top, bottom };
     Type type = Type::fade;
     From subtype = From::right;
-    AnimationTiming timing{};
+    CAMediaTiming timing{};
 };
 
 struct CAAnimation;
@@ -92,7 +92,7 @@ struct CAAnimation;
 /// Several animations of one layer on one clock of their own. Children without a duration take the group's.
 struct CAAnimationGroup {
     std::vector<CAAnimation> animations{};
-    AnimationTiming timing{};
+    CAMediaTiming timing{};
 };
 
 using CAAnimationChoice
@@ -100,6 +100,6 @@ using CAAnimationChoice
 
 struct CAAnimation : CAAnimationChoice {
     using CAAnimationChoice::CAAnimationChoice;
-    const AnimationTiming& timing() const;
-    AnimationTiming& timing();
+    const CAMediaTiming& timing() const;
+    CAMediaTiming& timing();
 };

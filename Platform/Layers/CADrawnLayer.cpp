@@ -1,6 +1,8 @@
 #include "Layers/CADrawnLayer.h"
 
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
+
+using namespace Platform;
 
 /// A picture and what it was drawn by.
 struct CADrawnLayer::Record {

@@ -13,7 +13,7 @@ public:
 
     explicit CADrawnLayer(Drawing drawing);
 
-    const LayerKind& kind() const override;
+    const Platform::LayerKind& kind() const override;
 
     /// Whether a new size marks the layer.
     void setNeedsDisplayOnBoundsChange(bool needs) { m_followsSize = needs; }
@@ -21,7 +21,8 @@ public:
 
 protected:
     void didChange(const LayerPropertyInfo& property) override;
-    std::shared_ptr<const void> makeRecord(const LayerNode& node, const LayerNode* before, double time) override;
+    std::shared_ptr<const void> makeRecord(
+        const Platform::LayerNode& node, const Platform::LayerNode* before, double time) override;
 
 private:
     struct Record;

@@ -1,6 +1,8 @@
 #include "Layers/CAEmitterLayer.h"
 
-#include "Layers/EmitterLog.h"
+#include "Layers/Commit/EmitterLog.h"
+
+using namespace Platform;
 
 using Emitter = CAEmitterLayer;
 

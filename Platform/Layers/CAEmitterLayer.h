@@ -46,7 +46,7 @@ public:
     static const LayerProperty<EmitterRenderMode> renderModeKey;
     static const LayerProperty<std::shared_ptr<const void>> emitterCellsKey; ///< a vector of `CAEmitterCell`
 
-    const LayerKind& kind() const override;
+    const Platform::LayerKind& kind() const override;
 
     void setBirthRate(double rate) { set(birthRateKey, rate); }
     /// A line lies along x and has the width of `size`; a circle has its smaller side as diameter.
@@ -57,5 +57,6 @@ public:
     void setCells(std::vector<CAEmitterCell> cells);
 
 protected:
-    std::shared_ptr<const void> makeRecord(const LayerNode& node, const LayerNode* before, double time) override;
+    std::shared_ptr<const void> makeRecord(
+        const Platform::LayerNode& node, const Platform::LayerNode* before, double time) override;
 };

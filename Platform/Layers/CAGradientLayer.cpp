@@ -1,7 +1,9 @@
 #include "Layers/CAGradientLayer.h"
 
-#include "Layers/FrameBuilder.h"
-#include "Layers/LayerOutline.h"
+#include "Layers/Frames/FrameBuilder.h"
+#include "Layers/Frames/LayerOutline.h"
+
+using namespace Platform;
 
 using Gradient = CAGradientLayer;
 

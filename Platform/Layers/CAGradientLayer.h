@@ -16,7 +16,7 @@ public:
     static const LayerProperty<CGPoint> startPointKey;
     static const LayerProperty<CGPoint> endPointKey;
 
-    const LayerKind& kind() const override;
+    const Platform::LayerKind& kind() const override;
 
     void setColors(std::vector<CGColor> colors, std::vector<double> locations = {});
     /// From `start` to `end`, colours at right angles to the way.

@@ -3,9 +3,11 @@
 #include "Core/Fatal.h"
 #include "Core/MediaClock.h"
 #include "Layers/CATransaction.h"
-#include "Layers/FrameBuilder.h"
-#include "Layers/LayerCommit.h"
+#include "Layers/Commit/LayerCommit.h"
+#include "Layers/Frames/FrameBuilder.h"
 #include "Layers/LayerGeometry.h"
+
+using namespace Platform;
 
 using enum OnChange;
 
@@ -173,7 +175,7 @@ CALayerPtr CALayer::superlayer() const
 void CALayer::adopt(const CALayerPtr& layer)
 {
     for (const CALayer* above = this; above; above = above->m_superlayer)
-        Platform::require(above != layer.get(), "A layer cannot hold itself");
+        require(above != layer.get(), "A layer cannot hold itself");
     layer->removeFromSuperlayer();
     layer->m_superlayer = this;
     setNeedsLayout();
@@ -201,7 +203,7 @@ void CALayer::insertBelow(const CALayerPtr& layer, const CALayerPtr& sibling)
 {
     adopt(layer);
     const auto place = std::ranges::find(m_sublayers, sibling);
-    Platform::require(place != m_sublayers.end(), "A layer is to stand beside one that is not there");
+    require(place != m_sublayers.end(), "A layer is to stand beside one that is not there");
     m_sublayers.insert(place, layer);
 }
 
@@ -209,7 +211,7 @@ void CALayer::insertAbove(const CALayerPtr& layer, const CALayerPtr& sibling)
 {
     adopt(layer);
     const auto place = std::ranges::find(m_sublayers, sibling);
-    Platform::require(place != m_sublayers.end(), "A layer is to stand beside one that is not there");
+    require(place != m_sublayers.end(), "A layer is to stand beside one that is not there");
     m_sublayers.insert(place + 1, layer);
 }
 
@@ -230,6 +232,16 @@ void CALayer::removeAllSublayers()
 {
     for (const CALayerPtr& layer : std::exchange(m_sublayers, {}))
         release(*layer);
+}
+
+void CALayer::removeSublayers(const std::function<bool(const CALayer&)>& leaves)
+{
+    for (CALayerPtr& layer : std::exchange(m_sublayers, {})) {
+        if (leaves(*layer))
+            release(*layer);
+        else
+            m_sublayers.push_back(std::move(layer));
+    }
 }
 
 void CALayer::setMask(const CALayerPtr& mask)

@@ -5,9 +5,13 @@
 #include <QStringList>
 #include <vector>
 
-class CALayer;
+namespace Platform {
+class LayerCommit;
 struct LayerKind;
 struct LayerNode;
+}
+
+class CALayer;
 using CALayerPtr = std::shared_ptr<CALayer>;
 
 enum class ContentsGravity : std::uint8_t { resize, resizeAspect, resizeAspectFill, center };
@@ -58,7 +62,7 @@ public:
     CALayer& operator=(const CALayer&) = delete;
 
     /// What this kind of layer is called and how it shows itself.
-    virtual const LayerKind& kind() const;
+    virtual const Platform::LayerKind& kind() const;
 
     template <class T> T get(const LayerProperty<T>& property) const { return m_values.get(property); }
     template <class T> void set(const LayerProperty<T>& property, T value)
@@ -118,6 +122,8 @@ public:
     void insertAbove(const CALayerPtr& layer, const CALayerPtr& sibling);
     void removeFromSuperlayer();
     void removeAllSublayers();
+    /// Takes out all that `leaves` chooses, in one pass.
+    void removeSublayers(const std::function<bool(const CALayer&)>& leaves);
     CALayerPtr mask() const { return m_mask; }
     /// The alpha of `mask`, in this layer's coordinates, is what shows of this layer. A mask has no other parent.
     void setMask(const CALayerPtr& mask);
@@ -163,17 +169,17 @@ protected:
     virtual void didChange(const LayerPropertyInfo& property);
     /// What this kind of layer keeps as `LayerNode::record`. Called by each commit that changed the layer or found it
     /// marked, with the new node (complete but for the record), the one before or null, and the time of the commit.
-    virtual std::shared_ptr<const void> makeRecord(const LayerNode& node, const LayerNode* before, double time);
+    virtual std::shared_ptr<const void> makeRecord(
+        const Platform::LayerNode& node, const Platform::LayerNode* before, double time);
     /// Whether a change of `property` moves by itself where nothing else forbids it.
     virtual bool movesByItself(const LayerPropertyInfo& property) const;
 
 private:
-    friend class LayerCommit;
+    friend class Platform::LayerCommit;
     struct Commit;
     void markChanged();
     bool isShown() const;
     void moveFromShown(const LayerPropertyInfo& property);
-    void endImplicit(const LayerPropertyInfo& property);
     void adopt(const CALayerPtr& layer);
     void release(CALayer& layer);
 

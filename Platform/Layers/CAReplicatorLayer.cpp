@@ -1,6 +1,8 @@
 #include "Layers/CAReplicatorLayer.h"
 
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
+
+using namespace Platform;
 
 using Replicator = CAReplicatorLayer;
 

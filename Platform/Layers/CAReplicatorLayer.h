@@ -15,7 +15,7 @@ public:
     static const LayerProperty<double> instanceBlueOffsetKey;
     static const LayerProperty<double> instanceAlphaOffsetKey;
 
-    const LayerKind& kind() const override;
+    const Platform::LayerKind& kind() const override;
 
     void setInstanceCount(int count) { set(instanceCountKey, double(count)); }
     void setInstanceDelay(double seconds) { set(instanceDelayKey, seconds); }

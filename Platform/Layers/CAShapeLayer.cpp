@@ -1,6 +1,8 @@
 #include "Layers/CAShapeLayer.h"
 
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
+
+using namespace Platform;
 
 using Shape = CAShapeLayer;
 

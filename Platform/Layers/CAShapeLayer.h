@@ -19,7 +19,7 @@ public:
     static const LayerProperty<double> strokeStartKey;
     static const LayerProperty<double> strokeEndKey;
 
-    const LayerKind& kind() const override;
+    const Platform::LayerKind& kind() const override;
 
     CGPath path() const { return get(pathKey); }
     void setPath(const CGPath& path) { set(pathKey, path); }

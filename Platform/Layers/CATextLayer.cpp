@@ -1,19 +1,21 @@
 #include "Layers/CATextLayer.h"
 
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
 
 #include <QPainter>
 
+using namespace Platform;
+
 using Text = CATextLayer;
 
-const LayerProperty<Platform::StyledText> Text::stringKey{"string", {}};
+const LayerProperty<StyledText> Text::stringKey{"string", {}};
 const LayerProperty<bool> Text::isWrappedKey{"isWrapped", true};
 
 namespace {
 
 /// What the picture of a text follows from.
 struct TextSetting {
-    Platform::StyledText text;
+    StyledText text;
     CGSize size;
     double scale;
     bool isWrapped;
@@ -36,12 +38,10 @@ struct TextPicture {
 };
 
 /// Where the lines stand in the layer, when they do not all fit into its width.
-double shiftOf(const Platform::StyledText& text, double missing)
+double shiftOf(const StyledText& text, double missing)
 {
     const auto alignment = text.paragraphs().front().style.alignment;
-    return alignment == Platform::TextAlignment::right ? -missing
-        : alignment == Platform::TextAlignment::center ? -missing / 2
-                                                       : 0;
+    return alignment == TextAlignment::right ? -missing : alignment == TextAlignment::center ? -missing / 2 : 0;
 }
 
 TextPicture pictureOf(const TextSetting& setting)
@@ -51,8 +51,8 @@ TextPicture pictureOf(const TextSetting& setting)
         return picture;
     CGSize box = setting.size;
     if (!setting.isWrapped)
-        box.width = std::max(box.width, Platform::measureText(setting.text).width);
-    const Platform::TextLayout layout = Platform::layoutText(setting.text, box, 0, true);
+        box.width = std::max(box.width, measureText(setting.text).width);
+    const TextLayout layout = layoutText(setting.text, box, 0, true);
 
     const CGPoint origin{shiftOf(setting.text, box.width - setting.size.width), 0};
     CGRect covered = CGRect::null();
@@ -72,7 +72,7 @@ TextPicture pictureOf(const TextSetting& setting)
         QPainter painter(&target);
         painter.translate(-pixels.origin.x, -pixels.origin.y);
         painter.scale(scale, scale);
-        Platform::drawText(painter, layout, origin);
+        drawText(painter, layout, origin);
         return target;
     });
     return picture;
@@ -90,7 +90,7 @@ void show(const LayerNode& node, const LayerValues& shown, double time, FrameBui
 
 }
 
-Text::CATextLayer(const Platform::StyledText& text, double contentsScale)
+Text::CATextLayer(const StyledText& text, double contentsScale)
 {
     setString(text);
     setContentsScale(contentsScale);

@@ -12,12 +12,13 @@ public:
 
     explicit CATextLayer(const Platform::StyledText& text = {}, double contentsScale = 1);
 
-    const LayerKind& kind() const override;
+    const Platform::LayerKind& kind() const override;
 
     Platform::StyledText string() const { return get(stringKey); }
     void setString(const Platform::StyledText& text) { set(stringKey, text); }
     void setWrapped(bool wrapped) { set(isWrappedKey, wrapped); }
 
 protected:
-    std::shared_ptr<const void> makeRecord(const LayerNode& node, const LayerNode* before, double time) override;
+    std::shared_ptr<const void> makeRecord(
+        const Platform::LayerNode& node, const Platform::LayerNode* before, double time) override;
 };

@@ -1,14 +1,16 @@
 #include "Layers/CATransaction.h"
 
-#include "Layers/TreesOfClock.h"
+#include "Layers/Commit/TreesOfClock.h"
+
+using namespace Platform;
 
 namespace {
 
-TransactionSettings current;
+CATransactionSettings current;
 
 }
 
-CATransaction::CATransaction(const TransactionSettings& settings)
+CATransaction::CATransaction(const CATransactionSettings& settings)
     : m_previous(current)
 {
     if (settings.disableActions)

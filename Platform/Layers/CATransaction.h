@@ -3,7 +3,7 @@
 #include "Layers/CAAnimation.h"
 
 /// What is left out stays as it is outside.
-struct TransactionSettings {
+struct CATransactionSettings {
     std::optional<bool> disableActions{};
     std::optional<double> animationDuration{};
     std::optional<CAMediaTimingFunction> timingFunction{}; ///< of changes that move by themselves
@@ -16,7 +16,7 @@ struct TransactionSettings {
 /// Without one, a change of an animatable property on a shown layer moves there in 0.25 s.
 class CATransaction {
 public:
-    explicit CATransaction(const TransactionSettings& settings = {});
+    explicit CATransaction(const CATransactionSettings& settings = {});
     ~CATransaction();
     CATransaction(const CATransaction&) = delete;
     CATransaction& operator=(const CATransaction&) = delete;
@@ -28,5 +28,5 @@ public:
     static void flush();
 
 private:
-    TransactionSettings m_previous;
+    CATransactionSettings m_previous;
 };

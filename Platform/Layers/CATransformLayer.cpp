@@ -1,6 +1,8 @@
 #include "Layers/CATransformLayer.h"
 
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
+
+using namespace Platform;
 
 const LayerKind& CATransformLayer::kind() const
 {

@@ -5,5 +5,5 @@
 /// Holds sublayers in space: they keep their depth instead of being flattened into its plane. It shows nothing itself.
 class CATransformLayer : public CALayer {
 public:
-    const LayerKind& kind() const override;
+    const Platform::LayerKind& kind() const override;
 };

@@ -2,6 +2,8 @@
 
 #include "Layers/CALayer.h"
 
+namespace Platform {
+
 namespace {
 
 CGPoint anchorOf(const LayerValues& layer)
@@ -34,4 +36,6 @@ CATransform3D placeOfSublayers(const LayerValues& superlayer)
         return transform;
     const CGPoint anchor = anchorOf(superlayer);
     return transform.translated(-anchor.x, -anchor.y).then(CATransform3D::translation(anchor.x, anchor.y));
+}
+
 }

@@ -1,9 +1,11 @@
 #include "Layers/LayerProperty.h"
 
 #include "Core/Fatal.h"
-#include "Layers/TransformParts.h"
+#include "Layers/Commit/TransformParts.h"
 
 #include <QHash>
+
+using namespace Platform;
 
 namespace {
 
@@ -86,7 +88,7 @@ double* numberIn(TransformParts& parts, Part part)
 
 [[noreturn]] void refuse(const KeyPath& path)
 {
-    Platform::fatal(path.text() + " does not exist, or does not take such a value");
+    fatal(path.text() + " does not exist, or does not take such a value");
 }
 
 template <class T> const T& taken(const LayerValue& value, const KeyPath& path)
@@ -120,7 +122,7 @@ LayerPropertyInfo::LayerPropertyInfo(const char* name, LayerValue first, OnChang
     , onChange(onChange)
     , index(int(allProperties().size()))
 {
-    Platform::require(!allProperties().contains(this->name), "Two properties of layers have the same name");
+    require(!allProperties().contains(this->name), "Two properties of layers have the same name");
     allProperties().insert(this->name, this);
 }
 
@@ -147,7 +149,7 @@ KeyPath::KeyPath(const QString& path)
     const auto* const found = std::ranges::find_if(partNames,
         [&](const PartName& part) { return rest == QLatin1String(part.text) || rest == QLatin1String(part.inRect); });
     if (found == std::end(partNames))
-        Platform::fatal(path + " is not a path to a property of layers");
+        fatal(path + " is not a path to a property of layers");
     m_part = found->part;
 }
 
@@ -161,7 +163,7 @@ const LayerPropertyInfo& KeyPath::lateProperty() const
 {
     const LayerPropertyInfo* const property = LayerPropertyInfo::named(m_lateName);
     if (!property)
-        Platform::fatal("Layers have no property " + m_lateName);
+        fatal("Layers have no property " + m_lateName);
     return *property;
 }
 

@@ -7,7 +7,16 @@
 #include <optional>
 #include <type_traits>
 
+namespace Platform {
+
 struct TransformParts;
+
+template <class T> struct IsOptional : std::false_type {
+};
+template <class T> struct IsOptional<std::optional<T>> : std::true_type {
+};
+
+}
 
 /// Whether a change of a property on a shown layer moves by itself (see `CATransaction`), jumps, or jumps and also has
 /// a drawn layer drawn anew.
@@ -105,7 +114,7 @@ public:
     struct Entry {
         const LayerPropertyInfo* property;
         LayerValue value;
-        std::shared_ptr<const TransformParts> parts{}; ///< of a transform of which a component was set
+        std::shared_ptr<const Platform::TransformParts> parts{}; ///< of a transform of which a component was set
     };
     using Entries = std::vector<Entry>;
     /// All that differs from the first values, by index of the property.
@@ -118,20 +127,15 @@ private:
     };
     static int indexOf(const Entry& entry);
     const Entry* find(const LayerPropertyInfo& property) const;
-    TransformParts partsOf(const LayerPropertyInfo& property) const;
+    Platform::TransformParts partsOf(const LayerPropertyInfo& property) const;
     Held& changed();
     void store(Entry entry);
     std::shared_ptr<Held> m_held; ///< changed only by its single owner
 };
 
-template <class T> struct IsOptional : std::false_type {
-};
-template <class T> struct IsOptional<std::optional<T>> : std::true_type {
-};
-
 template <class T> LayerValue LayerProperty<T>::pack(T value)
 {
-    if constexpr (IsOptional<T>::value)
+    if constexpr (Platform::IsOptional<T>::value)
         return value ? LayerValue(std::move(*value)) : LayerValue();
     else if constexpr (std::is_enum_v<T>)
         return double(value);
@@ -141,7 +145,7 @@ template <class T> LayerValue LayerProperty<T>::pack(T value)
 
 template <class T> T LayerProperty<T>::unpack(const LayerValue& value)
 {
-    if constexpr (IsOptional<T>::value)
+    if constexpr (Platform::IsOptional<T>::value)
         return value.isNone() ? T() : T(std::get<typename T::value_type>(value));
     else if constexpr (std::is_enum_v<T>)
         return T(int(std::get<double>(value)));

@@ -1,8 +1,10 @@
 #include "Layers/LayerTree.h"
 
-#include "Layers/LayerCommit.h"
+#include "Layers/Commit/LayerCommit.h"
+#include "Layers/Commit/TreesOfClock.h"
 #include "Layers/Painting/PaintedRows.h"
-#include "Layers/TreesOfClock.h"
+
+namespace Platform {
 
 LayerTree::LayerTree(CALayerPtr root, CGSize size, double scale)
     : m_root(std::move(root))
@@ -53,5 +55,7 @@ QImage LayerTree::picture()
 
 double LayerTree::nextChange(double time) const
 {
-    return m_committed ? ::nextChange(*m_committed, time) : std::numeric_limits<double>::infinity();
+    return m_committed ? Platform::nextChange(*m_committed, time) : std::numeric_limits<double>::infinity();
+}
+
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Layers/CALayer.h"
-#include "Layers/Frame.h"
-#include "Layers/LayerNode.h"
+#include "Layers/Commit/LayerNode.h"
+#include "Layers/Frames/Frame.h"
+
+namespace Platform {
 
 class PaintedRows;
 class TreesOfClock;
@@ -46,3 +48,5 @@ private:
     LayerNodePtr m_committed;
     std::shared_ptr<PaintedRows> m_rows; ///< of the frame painted last
 };
+
+}

@@ -34,14 +34,15 @@ struct Block {
         const CGColor ink = isDark ? CGColor::white() : CGColor::black();
         context.setFill(CGColor::hex(isDark ? 0x1E1E20 : 0xF4F4F6));
         context.fill(CGRect(corner.x, corner.y, columns * cell.width + margin, height()));
-        context.draw(StyledText(heading, fontNamed("System-Bold", 16), ink), corner + CGPoint{margin, 1.75 * margin});
+        context.draw(StyledText(heading, fontNamed(Platform::Face::systemBold, 16), ink),
+            corner + CGPoint{margin, 1.75 * margin});
         for (std::size_t i = 0; i < icons.size(); ++i) {
             const CGPoint at
                 = corner + CGPoint{margin + i % columns * cell.width, 2.5 * margin + i / columns * cell.height};
             context.draw(icons[i].picture(128), {at.x, at.y, 128, 128});
             context.draw(icons[i].picture(32), {at.x + 134, at.y + 8, 32, 32});
             context.draw(icons[i].picture(16), {at.x + 134, at.y + 48, 16, 16});
-            context.draw(StyledText(icons[i].name, fontNamed("System", 10), ink), {at.x, at.y + 142});
+            context.draw(StyledText(icons[i].name, fontNamed(Platform::Face::system, 10), ink), {at.x, at.y + 142});
         }
     }
 };

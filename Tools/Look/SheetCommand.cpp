@@ -64,7 +64,7 @@ void sheetCommand(const QStringList& arguments)
                 gap + i % columns * (width + gap), sheet.height - (i / columns + 1) * (height + heading)};
             context.draw(pictures[i].image, CGRect{corner, {width, height}});
             context.draw(Platform::StyledText(
-                             pictures[i].caption, Platform::fontNamed("HelveticaNeue-Medium", 20), CGColor::white()),
+                             pictures[i].caption, Platform::fontNamed(Platform::Face::medium, 20), CGColor::white()),
                 CGPoint{corner.x, corner.y + height + 9});
         }
     });

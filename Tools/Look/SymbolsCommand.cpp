@@ -25,7 +25,8 @@ void symbolsCommand(const QStringList& arguments)
                 const CGPoint corner{i % columns * cell.width, top - (i / columns + 1) * cell.height};
                 symbol.draw(context, {corner.x + 12, corner.y + 28, 16, 16}, ink);
                 symbol.draw(context, {corner.x + 44, corner.y + 20, 32, 32}, ink);
-                context.draw(StyledText(name, fontNamed("System", 8), ink), {corner.x + 12, corner.y + 8});
+                context.draw(
+                    StyledText(name, fontNamed(Platform::Face::system, 8), ink), {corner.x + 12, corner.y + 8});
                 ++i;
             }
         }

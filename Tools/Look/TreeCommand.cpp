@@ -1,4 +1,4 @@
-#include "Layers/LayerNode.h"
+#include "Layers/Commit/LayerNode.h"
 #include "SlideArguments.h"
 
 #include <cstdio>

@@ -63,8 +63,8 @@ void ExportBanner::present(const PDFExportStatus& status, const QRect& area)
         return;
 
     const double widest = std::min(widestText, area.width() - 2 * (margin + padding.width));
-    const auto text
-        = Labels{devicePixelRatioF()}.hanging(*message, "System-Semibold", 15, CGColor::white(0.95), {}, widest);
+    const auto text = Labels{devicePixelRatioF()}.hanging(
+        *message, Platform::Face::systemSemibold, 15, CGColor::white(0.95), {}, widest);
     text->setAlignment(TextAlignment::center);
     const CGSize words = text->bounds().size;
     const CALayerPtr below = progressOf(status);

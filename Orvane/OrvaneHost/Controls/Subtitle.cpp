@@ -22,7 +22,8 @@ void Subtitle::present(const std::optional<QString>& sentence, const QRect& area
 {
     const bool isShown = sentence && !sentence->isEmpty();
     if (isShown) {
-        const StyledText text(*sentence, fontNamed("System-Medium", 26), CGColor::white(), TextAlignment::center);
+        const StyledText text(
+            *sentence, fontNamed(Platform::Face::systemMedium, 26), CGColor::white(), TextAlignment::center);
         const CGSize size = measureText(text, area.width() - 2 * (margin.width + padding.width));
         m_text = layoutText(text, size);
         QRect place(0, 0, int(size.width + 2 * padding.width), int(size.height + 2 * padding.height));

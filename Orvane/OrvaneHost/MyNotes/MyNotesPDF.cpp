@@ -50,7 +50,7 @@ double drawPictureGrid(CGContext& context, const std::vector<QByteArray>& pictur
         cellHeight = height;
         if (count > 1) {
             const CGRect below(place.minX(), place.minY() - 11, width, 10);
-            drawText(context, styled(QString::number(i + 1), "Helvetica-Bold", 8, gray), below);
+            drawText(context, styled(QString::number(i + 1), Platform::Face::helveticaBold, 8, gray), below);
             cellHeight += 18;
         }
     }
@@ -81,11 +81,11 @@ qsizetype drawFlowingText(CGContext& context, const Platform::StyledText& text, 
 double drawSlide(CGContext& context, const Sheet& sheet)
 {
     const auto& [page, pictures] = sheet;
-    drawText(context, styled(QStringLiteral("SLIDE %1").arg(page.number), "Helvetica-Bold", 9, gray),
+    drawText(context, styled(QStringLiteral("SLIDE %1").arg(page.number), Platform::Face::helveticaBold, 9, gray),
         {margin, 732, textWidth, 12});
-    drawText(context, styled(page.title, "Helvetica-Bold", 17), {margin, 686, textWidth, 44});
+    drawText(context, styled(page.title, Platform::Face::helveticaBold, 17), {margin, 686, textWidth, 44});
     const double top = pictures.empty() ? 680 : drawPictureGrid(context, pictures, 680) - 22;
-    drawText(context, styled("YOUR NOTES", "Helvetica-Bold", 9, gray), {margin, top - 12, textWidth, 12});
+    drawText(context, styled("YOUR NOTES", Platform::Face::helveticaBold, 9, gray), {margin, top - 12, textWidth, 12});
     return top - 20;
 }
 
@@ -97,14 +97,14 @@ void write(const MyNotesStore& store, const std::vector<Sheet>& sheets)
     Platform::PDFDocument document(store.pdfPath(), {});
     if (sheets.empty())
         document.addPage(paper, [](CGContext& context) {
-            drawText(context, styled("No notes yet.", "Helvetica", 14), {margin, 704, textWidth, 40});
+            drawText(context, styled("No notes yet.", Platform::Face::helvetica, 14), {margin, 704, textWidth, 40});
         });
     for (const Sheet& sheet : sheets) {
         const QString& key = sheet.page.key;
         const auto text = sheet.page.hasText ? store.readText(key) : QString();
         if (!text)
             throw cannotRead(store.textPath(key));
-        const Platform::StyledText notes = styled(*text, "Helvetica", 12);
+        const Platform::StyledText notes = styled(*text, Platform::Face::helvetica, 12);
         qsizetype drawn = 0;
         document.addPage(paper, [&](CGContext& context) {
             double top = drawSlide(context, sheet);

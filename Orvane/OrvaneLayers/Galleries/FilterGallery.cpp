@@ -47,7 +47,7 @@ DemoLayer FilterGallery::makeDemo(const DemoContext& context)
     }
 
     const Labels label{context.scale};
-    AnimationTiming sweepTiming = looping(2.5, true);
+    CAMediaTiming sweepTiming = looping(2.5, true);
     if (context.offScreen)
         sweepTiming.timeOffset = 1.5; // a page is drawn after whole cycles, when the filters would do nothing
     std::vector<std::pair<CALayerPtr, CAKeyframeAnimation>> sweeps;
@@ -72,8 +72,8 @@ DemoLayer FilterGallery::makeDemo(const DemoContext& context)
             sweeps.emplace_back(layer, pictureSequence(frames, sweepTiming));
 
         const QString caption = QLatin1String(tile.title) + QLatin1String(frames.empty() ? " (not available)" : "");
-        const double height = TextLayer::measure(caption, "HelveticaNeue-Medium", 14, place.width()).height;
-        root->addSublayer(label(caption, "HelveticaNeue-Medium", 14, context.palette.secondary,
+        const double height = TextLayer::measure(caption, Face::medium, 14, place.width()).height;
+        root->addSublayer(label(caption, Face::medium, 14, context.palette.secondary,
             {place.minX() + 2, place.minY() + 2, place.width(), height}));
     }
     return {

@@ -27,7 +27,7 @@ double radiusOf(const CGRect& area)
 void drawLinearGradient(CGContext& context, const CGRect& area, double phase)
 {
     context.clip(CGPath::roundedRect(area, 14));
-    const CGGradient gradient{{CGColor::rgb(0.3, 0.45, 1), CGColor::rgb(0.85, 0.3, 0.85), CGColor::rgb(1, 0.62, 0.3)}};
+    const CGGradient gradient{{CGColor::rgb(0.3, 0.45, 1), CGColor::rgb(0.85, 0.3, 0.85), Hue::orange}};
     const double shift = (phase - 0.5) * area.width() / 2;
     context.drawLinearGradient(gradient, {area.minX() + shift, area.minY()}, {area.maxX() + shift, area.minY()},
         {.before = true, .after = true});
@@ -126,8 +126,7 @@ DrawnLayerPtr cell(const Technique& technique, const CGColor& ink, const CGRect&
         context.save();
         technique.draw(context, {8, 26, bounds.width() - 16, bounds.height() - 34}, shown.get(phaseKey));
         context.restore();
-        context.draw(Platform::StyledText(technique.label, Platform::fontNamed("HelveticaNeue-Medium", 13), ink),
-            CGPoint{10, 6});
+        context.draw(Platform::StyledText(technique.label, Platform::fontNamed(Face::medium, 13), ink), CGPoint{10, 6});
     });
 }
 

@@ -112,8 +112,8 @@ CALayerPtr makeRasterPanel(const DemoContext& context, const CGRect& frame)
         panel->addSublayer(tile);
 
         const double fontSize = std::clamp(0.07 * height, 18.0, 26.0);
-        const double lineHeight = TextLayer::measure(title, "HelveticaNeue-Medium", fontSize, side).height;
-        panel->addSublayer(Labels{context.scale}(title, "HelveticaNeue-Medium", fontSize, context.palette.title,
+        const double lineHeight = TextLayer::measure(title, Face::medium, fontSize, side).height;
+        panel->addSublayer(Labels{context.scale}(title, Face::medium, fontSize, context.palette.title,
             {x, 0.11 * height - lineHeight, side, lineHeight}, Platform::TextAlignment::center));
     };
     addTile(0, "QuickDraw", curveInDots);
@@ -128,7 +128,7 @@ CALayerPtr makeAlphaPanel(const DemoContext& context, const CGRect& frame)
     const auto [width, height] = frame.size;
     const double side = std::min(0.55 * width, 0.45 * height);
     const CGPath square = CGPath::roundedRect({0, 0, side, side}, 10);
-    auto blue = filled(square, CGColor::rgb(0.36, 0.56, 1));
+    auto blue = filled(square, Hue::blue);
     blue->setPosition({0.08 * width, 0.04 * height + 0.35 * side});
     auto gray = filled(square, CGColor::gray(0.86));
     gray->setPosition({0.08 * width + 0.5 * side, 0.04 * height});
@@ -139,9 +139,9 @@ CALayerPtr makeAlphaPanel(const DemoContext& context, const CGRect& frame)
     const double fontSize = std::clamp(0.085 * height, 20.0, 30.0);
     panel->addSublayer(blue);
     panel->addSublayer(gray);
-    panel->addSublayer(label.hanging(
-        "No alpha compositing", "HelveticaNeue-Medium", fontSize, context.palette.title, {0, height}, width));
-    panel->addSublayer(label.hanging("A picture cannot be see-through.", "HelveticaNeue", 0.78 * fontSize,
+    panel->addSublayer(
+        label.hanging("No alpha compositing", Face::medium, fontSize, context.palette.title, {0, height}, width));
+    panel->addSublayer(label.hanging("A picture cannot be see-through.", Face::regular, 0.78 * fontSize,
         context.palette.secondary, {0, height - 1.5 * fontSize}, width));
     return panel;
 }
@@ -200,7 +200,7 @@ DemoLayer makeDemo(const DemoContext& context)
     root->addSublayer(scene->pile);
 
     const double fontSize = std::min(18.0, 0.04 * height);
-    root->addSublayer(Labels{context.scale}("Redrawn, not screenshots.", "HelveticaNeue", fontSize,
+    root->addSublayer(Labels{context.scale}("Redrawn, not screenshots.", Face::regular, fontSize,
         context.palette.secondary, {0.04 * width, 0.02 * height, 0.5 * width, 1.25 * fontSize}));
     for (const CALayerPtr& panel : {scene->rasterPanel, scene->alphaPanel}) {
         panel->setOpacity(0);

@@ -16,7 +16,7 @@ const CGRect titleBar{0, 364, windowSize.width, 36};
 
 Platform::StyledText textLine(const QString& text, bool bold, double size)
 {
-    return {text, Platform::fontNamed(bold ? "HelveticaNeue-Bold" : "HelveticaNeue", size), ink};
+    return {text, Platform::fontNamed(bold ? Platform::Face::bold : Platform::Face::regular, size), ink};
 }
 
 void fillPaper(CGContext& context, const CGRect& rect)

@@ -16,7 +16,7 @@ CGImage dosPrompt()
         context.fill({{}, context.size()});
         double y = 338;
         for (const char* line : {"C:\\>draw picture", "Bad command or file name", "", "C:\\>_"}) {
-            context.draw({line, Platform::fontNamed("Menlo-Regular", 32), CGColor::gray(0.67)}, CGPoint{22, y});
+            context.draw({line, Platform::fontNamed(Face::code, 32), CGColor::gray(0.67)}, CGPoint{22, y});
             y -= 52;
         }
     });
@@ -104,8 +104,8 @@ DemoLayer makeDemo(const DemoContext& context)
     const auto caption = [&](const QString& text, double x) {
         const double fontSize = std::min(24.0, 0.05 * height);
         const CGPoint center{x, 0.46 * height - macHeight / 2 - 0.6 * fontSize};
-        return Labels{context.scale}.centered(text, "HelveticaNeue-Medium", fontSize, context.palette.secondary,
-            CGRect::around(center, {0.45 * width, fontSize}));
+        return Labels{context.scale}.centered(
+            text, Face::medium, fontSize, context.palette.secondary, CGRect::around(center, {0.45 * width, fontSize}));
     };
     const CGPoint middle{0.5 * width, 0.5 * height};
     const Scene scene{

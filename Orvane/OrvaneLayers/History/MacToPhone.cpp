@@ -43,13 +43,13 @@ struct Scene {
     Machine phone;
     QuoteCard::Card card;
 
-    void show(QuoteCard::Face beside) const;
+    void show(QuoteCard::Side beside) const;
 };
 
-void Scene::show(QuoteCard::Face beside) const
+void Scene::show(QuoteCard::Side beside) const
 {
     card.show(beside);
-    const bool isPhone = beside != QuoteCard::Face::none;
+    const bool isPhone = beside != QuoteCard::Side::none;
     const Shape shape = isPhone ? phoneShape(size) : windowShape(size);
     const Motion morph{.duration = 1.3, .curve = glide};
     change(*outline, CAShapeLayer::pathKey, CGPath::roundedRect(shape.outline, shape.cornerRadius), morph);
@@ -81,8 +81,8 @@ DemoLayer makeDemo(const DemoContext& context)
     };
     const auto caption = [&](const QString& text) {
         const double fontSize = std::min(0.06 * height, 26.0);
-        return Labels{context.scale}.centered(text, "HelveticaNeue-Medium", fontSize, context.palette.secondary,
-            {0, 0.03 * height, width, 1.25 * fontSize});
+        return Labels{context.scale}.centered(
+            text, Face::medium, fontSize, context.palette.secondary, {0, 0.03 * height, width, 1.25 * fontSize});
     };
     const CGImage desktop = context.extraPictures.empty() ? CGImage() : context.extraPictures.front();
     const Scene scene{
@@ -108,8 +108,8 @@ DemoLayer makeDemo(const DemoContext& context)
         .steps = 4,
         .go =
             [scene](int step, bool) {
-                using enum QuoteCard::Face;
-                constexpr QuoteCard::Face faces[]{none, quote, notYet, none};
+                using enum QuoteCard::Side;
+                constexpr QuoteCard::Side faces[]{none, quote, notYet, none};
                 scene.show(faces[step]);
             },
     };

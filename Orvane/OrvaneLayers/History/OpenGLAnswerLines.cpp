@@ -33,10 +33,10 @@ CALayerPtr makeBlock(const Answer& answer, const DemoContext& context)
     const CGRect headline{0, detail.maxY(), detail.width(), 1.5 * headlineSize};
     const double middle = answer.below == Picture::none ? 0.5 : 0.7;
     auto block = plainLayer(CGRect::around({0.5 * width, middle * height}, {detail.width(), headline.maxY()}));
-    block->addSublayer(label(answer.headline, "HelveticaNeue-Bold", headlineSize, context.palette.title, headline,
-        Platform::TextAlignment::center));
-    block->addSublayer(label(answer.detail, "HelveticaNeue", detailSize, context.palette.secondary, detail,
-        Platform::TextAlignment::center));
+    block->addSublayer(label(
+        answer.headline, Face::bold, headlineSize, context.palette.title, headline, Platform::TextAlignment::center));
+    block->addSublayer(label(
+        answer.detail, Face::regular, detailSize, context.palette.secondary, detail, Platform::TextAlignment::center));
     return block;
 }
 

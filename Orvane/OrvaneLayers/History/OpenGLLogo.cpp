@@ -25,7 +25,7 @@ CALayerPtr makeLogo(const DemoContext& context, const CGRect& frame)
         logo->setFilters(ContentsFilter::linear, ContentsFilter::trilinear);
     } else {
         logo->addSublayer(Labels{context.scale}.centered(
-            "OpenGL", "HelveticaNeue-Bold", 0.55 * frame.height(), CGColor::rgb(0.33, 0.53, 0.66), logo->bounds()));
+            "OpenGL", Face::bold, 0.55 * frame.height(), CGColor::rgb(0.33, 0.53, 0.66), logo->bounds()));
     }
     return logo;
 }
@@ -127,7 +127,7 @@ void Scene::spinIn() const
 
 void Scene::shoot() const
 {
-    const AnimationTiming timing{.duration = flight, .timingFunction = CAMediaTimingFunction::easeIn()};
+    const CAMediaTiming timing{.duration = flight, .timingFunction = CAMediaTimingFunction::easeIn()};
     comet->add(
         CAKeyframeAnimation{.keyPath = CALayer::positionKey, .path = course, .rotatesAlong = true, .timing = timing},
         "fly");

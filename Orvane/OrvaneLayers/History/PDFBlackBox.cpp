@@ -19,7 +19,7 @@ CALayerPtr makeSide(Side side, const std::vector<const char*>& items, const CGRe
     double fontSize, const DemoContext& context)
 {
     const bool isInput = side == Side::in;
-    const CGColor color = isInput ? periodColor(Period::curves) : CGColor::rgb(0.35, 0.85, 0.5);
+    const CGColor color = isInput ? periodColor(Period::curves) : Hue::green;
     const Labels label{context.scale};
     auto group = plainLayer({{}, context.area.size});
     const int count = int(items.size());
@@ -29,7 +29,7 @@ CALayerPtr makeSide(Side side, const std::vector<const char*>& items, const CGRe
         const CGRect place = part.inset(0, 0.2 * part.height());
         auto item = tintedBox(color, place, 8, 0.2);
         item->addSublayer(
-            label.centered(items[i], "HelveticaNeue-Medium", 1.15 * fontSize, context.palette.title, item->bounds()));
+            label.centered(items[i], Face::medium, 1.15 * fontSize, context.palette.title, item->bounds()));
         group->addSublayer(item);
 
         const double door = box.midY() + 0.25 * (place.midY() - box.midY());
@@ -55,17 +55,16 @@ DemoLayer makeDemo(const DemoContext& context)
     auto box = tintedBox(
         periodColor(Period::curves), CGRect::around(stage.center(), {0.22 * width, 0.6 * stage.height()}), 12, 0.25);
     box->setBorder(2.5, periodColor(Period::curves));
-    box->addSublayer(
-        label.centered("PDF", "HelveticaNeue-Bold", 2.4 * fontSize, palette.title, row(box->bounds(), 0, 2, 0)));
+    box->addSublayer(label.centered("PDF", Face::bold, 2.4 * fontSize, palette.title, row(box->bounds(), 0, 2, 0)));
     box->addSublayer(label.centered(
-        "Core Graphics\nRendering", "HelveticaNeue", fontSize, palette.secondary, row(box->bounds(), 1, 2, 0)));
+        "Core Graphics\nRendering", Face::regular, fontSize, palette.secondary, row(box->bounds(), 1, 2, 0)));
     root->addSublayer(box);
 
     const auto inputs
         = makeSide(Side::in, {"PDF files", "Core Graphics calls", "QuickDraw"}, stage, box->frame(), fontSize, context);
     const auto outputs = makeSide(
         Side::out, {"Screen, as pixels", "PDF", "PostScript", "Raster data"}, stage, box->frame(), fontSize, context);
-    const auto caption = label.caption(captions[0], "HelveticaNeue-Medium", fontSize, palette.secondary,
+    const auto caption = label.caption(captions[0], Face::medium, fontSize, palette.secondary,
         {0.04 * width, 0.6 * fontSize, 0.92 * width, 1.6 * fontSize}, Platform::TextAlignment::center);
     for (const CALayerPtr& layer : {inputs, outputs, CALayerPtr(caption)})
         root->addSublayer(layer);

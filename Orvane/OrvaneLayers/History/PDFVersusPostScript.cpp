@@ -23,11 +23,11 @@ struct Strip {
 
 CALayerPtr makeWantedPage(const Labels& label, const CGRect& pages, double fontSize)
 {
-    const CGColor green = CGColor::rgb(0.35, 0.85, 0.5);
+    const CGColor green = Hue::green;
     const CGRect page = column(pages, wantedPage - 1, pageCount, 0);
     auto wanted = plainLayer({});
     wanted->addSublayer(plainLayer(page.inset(0, -4), green, 2));
-    wanted->addSublayer(label("page " + QString::number(wantedPage), "HelveticaNeue-Bold", fontSize, green,
+    wanted->addSublayer(label("page " + QString::number(wantedPage), Face::bold, fontSize, green,
         {page.midX() - 3 * fontSize, page.maxY() + 6, 6 * fontSize, 1.4 * fontSize}, Platform::TextAlignment::center));
     wanted->setOpacity(0);
     return wanted;
@@ -40,8 +40,8 @@ Strip addStrip(CALayer& root, const DemoContext& context, const QString& title, 
     const auto [width, height] = context.area.size;
     const CGColor& gray = context.palette.secondary;
     const CGRect pages{0.2 * width, middle - 0.085 * height, 0.77 * width, 0.17 * height};
-    root.addSublayer(label(title, "HelveticaNeue-Bold", 1.2 * fontSize, color,
-        {0, middle - 0.8 * fontSize, 0.17 * width, 1.8 * fontSize}));
+    root.addSublayer(
+        label(title, Face::bold, 1.2 * fontSize, color, {0, middle - 0.8 * fontSize, 0.17 * width, 1.8 * fontSize}));
 
     root.addSublayer(plainLayer(pages, gray.withAlpha(0.14), 6));
     CGPath edges;
@@ -52,9 +52,9 @@ Strip addStrip(CALayer& root, const DemoContext& context, const QString& title, 
     root.addSublayer(stroked(edges, gray.withAlpha(0.25), {.width = 0.5}));
 
     const CGRect below{pages.minX(), pages.minY() - 1.5 * fontSize, pages.width(), 1.2 * fontSize};
-    root.addSublayer(label("1", "HelveticaNeue", 0.8 * fontSize, gray, below));
-    root.addSublayer(label(
-        QString::number(pageCount), "HelveticaNeue", 0.8 * fontSize, gray, below, Platform::TextAlignment::right));
+    root.addSublayer(label("1", Face::regular, 0.8 * fontSize, gray, below));
+    root.addSublayer(
+        label(QString::number(pageCount), Face::regular, 0.8 * fontSize, gray, below, Platform::TextAlignment::right));
 
     const Strip strip{pages, makeWantedPage(label, pages, fontSize)};
     root.addSublayer(strip.wanted);
@@ -73,15 +73,14 @@ DemoLayer makeDemo(const DemoContext& context)
     const double fontSize = std::max(12.0, 0.06 * height);
 
     const Strip postScript = addStrip(*root, context, "PostScript", orange, 0.75 * height, fontSize);
-    const Strip pdf = addStrip(*root, context, "PDF", CGColor::rgb(0.35, 0.85, 0.5), 0.34 * height, fontSize);
+    const Strip pdf = addStrip(*root, context, "PDF", Hue::green, 0.34 * height, fontSize);
     const double wholeRun = column(postScript.pages, wantedPage - 1, pageCount, 0).minX() - postScript.pages.minX();
     auto run = plainLayer(postScript.pages, orange.withAlpha(0.4), 6);
     run->setAnchorPoint({0, 0.5});
     run->setFrame({postScript.pages.origin, {0, postScript.pages.height()}});
     root->addSublayer(run);
-    auto caption
-        = Labels{context.scale}.caption(captions[0], "HelveticaNeue-Medium", fontSize, context.palette.secondary,
-            {0.04 * width, 0.4 * fontSize, 0.92 * width, 1.6 * fontSize}, Platform::TextAlignment::center);
+    auto caption = Labels{context.scale}.caption(captions[0], Face::medium, fontSize, context.palette.secondary,
+        {0.04 * width, 0.4 * fontSize, 0.92 * width, 1.6 * fontSize}, Platform::TextAlignment::center);
     root->addSublayer(caption);
 
     const auto go = [=](int step, bool animated) {

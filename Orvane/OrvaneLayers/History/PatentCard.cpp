@@ -15,7 +15,7 @@ CALayerPtr makePage(const Labels& label, const CGRect& frame)
     auto page = plainLayer(frame, CGColor::gray(0.95), 4);
     page->setShadow(CGColor::black(), 0.5, 8, {0, -3});
     const auto [width, height] = frame.size;
-    page->addSublayer(label("US 8,130,226", "HelveticaNeue-Bold", std::max(9.0, 0.1 * height), CGColor::gray(0.25),
+    page->addSublayer(label("US 8,130,226", Face::bold, std::max(9.0, 0.1 * height), CGColor::gray(0.25),
         {0, 0.8 * height, width, 0.14 * height}, Platform::TextAlignment::center));
     for (int line = 0; line < 7; ++line) {
         const bool endsParagraph = line % 3 == 2;
@@ -32,9 +32,9 @@ CALayerPtr makeStamp(const Labels& label, const CGRect& frame)
     stamp->setBorder(3, stampRed);
     stamp->setTransform(CATransform3D::rotation(-0.2));
     const auto [width, height] = frame.size;
-    stamp->addSublayer(label("FILED", "HelveticaNeue-Bold", std::max(10.0, 0.42 * height), stampRed,
+    stamp->addSublayer(label("FILED", Face::bold, std::max(10.0, 0.42 * height), stampRed,
         {0, 0.4 * height, width, 0.54 * height}, Platform::TextAlignment::center));
-    stamp->addSublayer(label("4 AUG 2006", "HelveticaNeue-Bold", std::max(8.0, 0.27 * height), stampRed,
+    stamp->addSublayer(label("4 AUG 2006", Face::bold, std::max(8.0, 0.27 * height), stampRed,
         {0, 0.08 * height, width, 0.34 * height}, Platform::TextAlignment::center));
     return stamp;
 }
@@ -44,8 +44,8 @@ CALayerPtr makeYears(const Labels& label, const CGColor& color, CGSize size)
 {
     auto strip = plainLayer({0, 0, size.width, yearCount * size.height});
     for (int i = 0; i < yearCount; ++i)
-        strip->addSublayer(label.centered(QString::number(firstYear + i), "HelveticaNeue-Bold",
-            std::max(12.0, 0.4 * size.height), color, row(strip->bounds(), i, yearCount, 0)));
+        strip->addSublayer(label.centered(QString::number(firstYear + i), Face::bold, std::max(12.0, 0.4 * size.height),
+            color, row(strip->bounds(), i, yearCount, 0)));
     return strip;
 }
 

@@ -9,7 +9,7 @@ namespace Orvane::QuartzParts {
 namespace {
 
 const CGColor blue = periodColor(Period::curves);
-constexpr CGColor green = CGColor::rgb(0.35, 0.85, 0.5);
+constexpr CGColor green = Hue::green;
 
 /// From top to bottom.
 enum Part { clients, rendering, services, partCount };
@@ -69,7 +69,7 @@ CALayerPtr makeCompositing(const CGRect& frame)
         const CGPoint piled{(0.3 + 0.14 * i) * width, (0.62 - 0.12 * i) * height};
         auto window = plainLayer(CGRect::around(apart, {0.5 * width, 0.7 * height}), colors[i].withAlpha(0.85), 5);
         window->setBorder(1, CGColor::white(0.6));
-        AnimationTiming timing = looping(3.2);
+        CAMediaTiming timing = looping(3.2);
         timing.beginTime = CACurrentMediaTime() + 0.2 * i;
         timing.timingFunction = CAMediaTimingFunction::easeInEaseOut();
         window->add(
@@ -88,7 +88,7 @@ CALayerPtr makeCompositing(const CGRect& frame)
 /// A curve that is drawn over and over, and the pixels that come of it.
 CALayerPtr makeDrawing(const CGRect& frame, const CGColor& ink, bool offScreen)
 {
-    AnimationTiming timing = looping(2.5);
+    CAMediaTiming timing = looping(2.5);
     if (offScreen)
         timing.timeOffset = 2.2; // a page is drawn after whole cycles, when nothing would show
     constexpr int side = 5;
@@ -149,9 +149,9 @@ DemoLayer makeDemo(const DemoContext& context)
         const double top = box->bounds().maxY() - 0.85 * fontSize;
         const double textWidth = 0.68 * pile.width();
         const auto title
-            = label.hanging(words[i].title, "HelveticaNeue-Bold", 1.35 * fontSize, palette.title, {14, top}, textWidth);
+            = label.hanging(words[i].title, Face::bold, 1.35 * fontSize, palette.title, {14, top}, textWidth);
         box->addSublayer(title);
-        box->addSublayer(label.hanging(words[i].detail, "HelveticaNeue", 1.05 * fontSize, palette.secondary,
+        box->addSublayer(label.hanging(words[i].detail, Face::regular, 1.05 * fontSize, palette.secondary,
             {14, title->frame().minY()}, textWidth));
         root->addSublayer(box);
         boxes.push_back(box);
@@ -174,10 +174,10 @@ DemoLayer makeDemo(const DemoContext& context)
     const CGPoint bracket[]{{bracketX, upper.maxY()}, {bracketX + 12, upper.maxY()}, {bracketX + 12, lower.minY()},
         {bracketX, lower.minY()}};
     root->addSublayer(stroked(CGPath::lines(bracket), palette.title, {.width = 3, .join = LineJoin::round}));
-    root->addSublayer(label("Quartz", "HelveticaNeue-Bold", 1.6 * fontSize, palette.title,
+    root->addSublayer(label("Quartz", Face::bold, 1.6 * fontSize, palette.title,
         {bracketX + 26, (upper.maxY() + lower.minY()) / 2 - fontSize, 0.2 * width, 2.4 * fontSize}));
 
-    const auto caption = label.caption("", "HelveticaNeue-Medium", fontSize, palette.secondary,
+    const auto caption = label.caption("", Face::medium, fontSize, palette.secondary,
         {0.04 * width, 0.6 * fontSize, 0.92 * width, 1.6 * fontSize}, Platform::TextAlignment::center);
     root->addSublayer(caption);
 

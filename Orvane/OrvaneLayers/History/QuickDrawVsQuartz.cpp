@@ -44,7 +44,7 @@ DemoLayer makeDemo(const DemoContext& context)
 
     const auto addHeader = [&](const QString& text, const CGColor& color, const Columns::Column& column) {
         root->addSublayer(
-            label.hanging(text, "HelveticaNeue-Bold", 1.2 * fontSize, color, {column.x + 10, context.area.height()}));
+            label.hanging(text, Face::bold, 1.2 * fontSize, color, {column.x + 10, context.area.height()}));
     };
     addHeader("QuickDraw, 1984", palette.secondary, columns.quickDraw);
     addHeader("Quartz 2D", blue, columns.quartz);
@@ -59,17 +59,17 @@ DemoLayer makeDemo(const DemoContext& context)
                 label(text, font, fontSize, color, {x, parent.bounds().midY() - height / 2, width, height}));
         };
         const auto addCell = [&](const CALayerPtr& cell, const QString& text, const CGColor& color) {
-            write(*cell, text, "HelveticaNeue-Medium", color, 10, cell->bounds().width() - 20);
+            write(*cell, text, Face::medium, color, 10, cell->bounds().width() - 20);
             layer->addSublayer(cell);
         };
         const auto cellFrame = [&](const Columns::Column& column) {
             return CGRect{column.x, 0.08 * rowHeight, column.width, cellHeight};
         };
-        write(*layer, difference.label, "HelveticaNeue-Bold", palette.title, 0, columns.label.width);
+        write(*layer, difference.label, Face::bold, palette.title, 0, columns.label.width);
         addCell(plainLayer(cellFrame(columns.quickDraw), CGColor::rgb(0.15, 0.16, 0.2), 8), difference.quickDraw,
             palette.secondary);
         layer->addSublayer(label.centered(
-            "→", "HelveticaNeue-Bold", 1.4 * fontSize, blue, {columns.arrow.x, 0, columns.arrow.width, rowHeight}));
+            "→", Face::bold, 1.4 * fontSize, blue, {columns.arrow.x, 0, columns.arrow.width, rowHeight}));
         addCell(tintedBox(blue, cellFrame(columns.quartz), 8, 0.2), difference.quartz, palette.title);
         layer->setOpacity(0);
         root->addSublayer(layer);

@@ -30,14 +30,14 @@ Quote makeQuote(const DemoContext& context, CGSize size)
         double x = left;
         for (const QString& word : line) {
             const CGColor color = strongWords.contains(word) ? periodColor(Period::layers) : context.palette.title;
-            const double width = TextLayer::measure(word, "HelveticaNeue-Bold", fontSize).width;
-            quote.words.push_back(label(word, "HelveticaNeue-Bold", fontSize, color, {x, y, width + 2, lineHeight}));
+            const double width = TextLayer::measure(word, Face::bold, fontSize).width;
+            quote.words.push_back(label(word, Face::bold, fontSize, color, {x, y, width + 2, lineHeight}));
             quote.block->addSublayer(quote.words.back());
             x += width + 0.35 * fontSize;
         }
         y -= lineHeight;
     }
-    quote.source = label("A developer, on Core Animation", "HelveticaNeue", 0.55 * fontSize, context.palette.secondary,
+    quote.source = label("A developer, on Core Animation", Face::regular, 0.55 * fontSize, context.palette.secondary,
         {left, y - 0.2 * lineHeight, 0.3 * size.width, fontSize});
     quote.block->addSublayer(quote.source);
     quote.block->setOpacity(0);
@@ -79,7 +79,7 @@ NotYet makeNotYet(const DemoContext& context, CGSize size)
     const double left = 0.69 * size.width;
     const double width = 0.27 * size.width;
     const CGColor red = CGColor::rgb(1, 0.38, 0.35);
-    list.block->addSublayer(label("Not yet, in 2008", "HelveticaNeue", 0.68 * height, context.palette.secondary,
+    list.block->addSublayer(label("Not yet, in 2008", Face::regular, 0.68 * height, context.palette.secondary,
         {left, 0.74 * size.height, width, height}));
     double y = 0.64 * size.height;
     for (const char* item : notYetItems) {
@@ -88,8 +88,8 @@ NotYet makeNotYet(const DemoContext& context, CGSize size)
             = stroked(CGPath::line({4, height / 2}, {width - 4, height / 2}), red, {.width = 3, .cap = LineCap::round});
         strike->setStrokeEnd(0);
         box->addSublayer(strike); // below the words, which stay readable
-        box->addSublayer(label.centered(
-            item, "HelveticaNeue-Bold", 0.68 * height, context.palette.title, box->bounds().inset(8, 0)));
+        box->addSublayer(
+            label.centered(item, Face::bold, 0.68 * height, context.palette.title, box->bounds().inset(8, 0)));
         list.block->addSublayer(box);
         list.items.push_back({box, strike});
         y -= 1.3 * height;
@@ -128,9 +128,9 @@ Card make(const DemoContext& context, const CGRect& area)
     return {
         .layer = root,
         .show =
-            [=](Face face) {
-                quote.show(face == Face::quote);
-                notYet.show(face == Face::notYet);
+            [=](Side face) {
+                quote.show(face == Side::quote);
+                notYet.show(face == Side::notYet);
             },
     };
 }

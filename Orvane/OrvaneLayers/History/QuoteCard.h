@@ -4,13 +4,13 @@
 
 namespace Orvane::QuoteCard {
 
-enum class Face { none, quote, notYet };
+enum class Side { none, quote, notYet };
 
 /// Words beside a picture: at the left a quotation that springs in word by word, or at the right a list of what was
 /// still missing, struck out item by item.
 struct Card {
     CALayerPtr layer;
-    std::function<void(Face face)> show;
+    std::function<void(Side face)> show;
 };
 
 /// `area` is in the coordinates of the layer that the card is added to.

@@ -1,5 +1,7 @@
 #include "OrvaneLayers/Kit/DrawnLayers.h"
 
+#include "OrvaneLayers/Palette.h"
+
 namespace Orvane {
 
 DrawnLayerPtr drawnLayer(const CGRect& frame, double scale, CADrawnLayer::Drawing draw)
@@ -34,7 +36,7 @@ DrawnLayerPtr cardLayer(
         for (int ring = 1; ring <= 4; ++ring)
             context.stroke(CGPath::circle(bounds.center(), ring * 0.1 * bounds.height()));
 
-        const Platform::Font font = Platform::fontNamed("HelveticaNeue-Bold", 0.11 * bounds.height());
+        const Platform::Font font = Platform::fontNamed(Face::bold, 0.11 * bounds.height());
         context.draw(Platform::StyledText(title, font, CGColor::white()),
             CGPoint{0.08 * bounds.width(), 0.08 * bounds.height()});
     });

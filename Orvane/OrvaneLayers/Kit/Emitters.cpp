@@ -11,20 +11,11 @@ namespace {
 
 constexpr double pi = std::numbers::pi;
 
-EmitterLayerPtr unlit(CGSize size, std::vector<CAEmitterCell> cells)
-{
-    auto emitter = std::make_shared<CAEmitterLayer>();
-    emitter->setFrame({{}, size});
-    emitter->setBirthRate(0);
-    emitter->setCells(std::move(cells));
-    return emitter;
-}
-
 EmitterLayerPtr fire(CGSize size, std::vector<CAEmitterCell> cells, const CGImage& particle)
 {
     for (CAEmitterCell& cell : cells)
         cell.contents = particle;
-    auto emitter = unlit(size, std::move(cells));
+    auto emitter = emitterLayer({{}, size}, std::move(cells), 0);
     emitter->setRenderMode(EmitterRenderMode::additive);
     return emitter;
 }
@@ -63,7 +54,7 @@ EmitterLayerPtr SlideEffects::makeConfetti(CGSize size, double scale)
             .alphaSpeed = -0.12,
         });
     }
-    auto confetti = unlit(size, std::move(cells));
+    auto confetti = emitterLayer({{}, size}, std::move(cells), 0);
     confetti->setName("confetti");
     confetti->setEmitter(EmitterShape::line, {0.5 * size.width, size.height + 12}, {size.width, 1});
     return confetti;

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "Layers/CAEmitterLayer.h"
-
-#include <memory>
+#include "OrvaneLayers/Kit/Shapes.h"
 
 namespace Orvane {
-
-using EmitterLayerPtr = std::shared_ptr<CAEmitterLayer>;
 
 namespace SlideEffects {
 

@@ -10,8 +10,7 @@
 ///         return { .layer = root, .steps = 3, .go = [=](int step, bool animated) { … } };
 ///     }
 ///
-/// Motion.h moves layers, Shapes.h makes them. A scene owns its layers through the functions that it returns, never
-/// the other way round: what runs later holds its layer weakly (`after`).
+/// LayerKit makes and moves layers, Shapes.h adds words and boxes. A scene owns its layers through the functions that
+/// it returns, never the other way round: what runs later holds its layer weakly (`after`).
 #include "OrvaneLayers/Demonstration.h"
-#include "OrvaneLayers/Kit/Motion.h"
 #include "OrvaneLayers/Kit/Shapes.h"

@@ -1,6 +1,7 @@
 #include "OrvaneLayers/Kit/Pictures.h"
 
 #include "Graphics/CGContext.h"
+#include "OrvaneLayers/Palette.h"
 
 namespace Orvane {
 
@@ -20,7 +21,7 @@ std::vector<CGImage> filteredFrames(const CGImage& picture, const QString& filte
     return frames;
 }
 
-CAKeyframeAnimation pictureSequence(const std::vector<CGImage>& frames, const AnimationTiming& timing)
+CAKeyframeAnimation pictureSequence(const std::vector<CGImage>& frames, const CAMediaTiming& timing)
 {
     return {
         .keyPath = "contents",
@@ -80,7 +81,7 @@ CGImage SamplePicture::landscape(int width, int height, const QString& label, do
             context.setFill(hills[k]);
             context.fill(hill);
         }
-        context.draw(Platform::StyledText(label, Platform::fontNamed("HelveticaNeue-Bold", 0.34 * h), CGColor::white()),
+        context.draw(Platform::StyledText(label, Platform::fontNamed(Face::bold, 0.34 * h), CGColor::white()),
             CGPoint{0.08 * w, 0.58 * h});
     });
 }

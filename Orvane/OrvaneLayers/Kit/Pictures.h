@@ -13,7 +13,7 @@ std::vector<CGImage> filteredFrames(const CGImage& picture, const QString& filte
     const std::function<void(Platform::ImageFilter& filter, double part)>& set);
 
 /// Plays pictures one after another on a layer, without blending.
-CAKeyframeAnimation pictureSequence(const std::vector<CGImage>& frames, const AnimationTiming& timing);
+CAKeyframeAnimation pictureSequence(const std::vector<CGImage>& frames, const CAMediaTiming& timing);
 
 namespace SlideEffects {
 

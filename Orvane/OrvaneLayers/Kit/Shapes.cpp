@@ -1,35 +1,6 @@
 #include "OrvaneLayers/Kit/Shapes.h"
 
-#include "OrvaneLayers/Kit/Motion.h"
-
 namespace Orvane {
-
-CALayerPtr plainLayer(const CGRect& frame, std::optional<CGColor> background, double cornerRadius)
-{
-    auto layer = std::make_shared<CALayer>();
-    layer->setFrame(frame);
-    layer->setBackgroundColor(background);
-    layer->setCornerRadius(cornerRadius);
-    return layer;
-}
-
-ShapeLayerPtr filled(const CGPath& path, const CGColor& color)
-{
-    auto layer = std::make_shared<CAShapeLayer>();
-    layer->setPath(path);
-    layer->setFill(color);
-    return layer;
-}
-
-ShapeLayerPtr stroked(const CGPath& path, const CGColor& color, const LineStyle& style)
-{
-    auto layer = std::make_shared<CAShapeLayer>();
-    layer->setPath(path);
-    layer->setFill({});
-    layer->setStroke(color);
-    layer->setLine(style);
-    return layer;
-}
 
 CGPath arrow(CGPoint from, CGPoint to, double barb)
 {
@@ -91,22 +62,6 @@ CGRect row(const CGRect& area, int index, int count, double gap)
 {
     const double height = (area.height() - gap * (count - 1)) / count;
     return {area.minX(), area.maxY() - height - index * (height + gap), area.width(), height};
-}
-
-void sharpen(CALayer& layer, double scale)
-{
-    layer.setContentsScale(scale);
-    for (const CALayerPtr& child : layer.sublayers())
-        sharpen(*child, scale);
-}
-
-CGImage softDot(int pixels)
-{
-    const double radius = pixels / 2.0;
-    return CGContext::picture({double(pixels), double(pixels)}, 1, [=](CGContext& context) {
-        context.drawRadialGradient(
-            {{CGColor::white(), CGColor::white(0)}}, {radius, radius}, 0, {radius, radius}, radius);
-    });
 }
 
 }

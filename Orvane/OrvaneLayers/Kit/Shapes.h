@@ -1,23 +1,18 @@
 #pragma once
 
 #include "Graphics/CGContext.h"
-#include "Layers/CAShapeLayer.h"
+#include "LayerKit/Makers.h"
+#include "LayerKit/Motion.h"
 #include "OrvaneLayers/TextLayer.h"
 
 #include <memory>
 
 namespace Orvane {
 
-using ShapeLayerPtr = std::shared_ptr<CAShapeLayer>;
+using namespace Platform::LayerKit;
+
 using TextLayerPtr = std::shared_ptr<TextLayer>;
 
-/// A layer without a look of its own, or a plain coloured one.
-CALayerPtr plainLayer(const CGRect& frame, std::optional<CGColor> background = {}, double cornerRadius = 0);
-
-/// A filled path, in the coordinates of the layer that it is added to.
-ShapeLayerPtr filled(const CGPath& path, const CGColor& color);
-/// A path drawn as a line, without a fill.
-ShapeLayerPtr stroked(const CGPath& path, const CGColor& color, const LineStyle& style = {});
 /// A line with two barbs at its end.
 CGPath arrow(CGPoint from, CGPoint to, double barb);
 
@@ -45,11 +40,5 @@ CALayerPtr tintedBox(const CGColor& color, const CGRect& frame, double cornerRad
 /// The place of one of `count` columns (or rows, the first at the top) of equal size in `area`.
 CGRect column(const CGRect& area, int index, int count, double gap = 16);
 CGRect row(const CGRect& area, int index, int count, double gap = 16);
-
-/// Has all that is drawn in a subtree drawn anew at `scale` pixels a point, before it is shown larger.
-void sharpen(CALayer& layer, double scale);
-
-/// A soft round dot, white in its middle and clear at its edge: for particles and glows.
-CGImage softDot(int pixels);
 
 }

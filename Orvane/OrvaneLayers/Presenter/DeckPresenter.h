@@ -115,7 +115,6 @@ private:
     bool fadesInto(const Slide& slide, std::optional<From> from) const;
     void moveTo(int index);
     void showStep();
-    void fillThenAdvance();
     void refreshAfterStep();
     void rebuildNotesPanel();
     void changeNotesTextScale(double scale);

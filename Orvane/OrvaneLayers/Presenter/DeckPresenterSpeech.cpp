@@ -244,8 +244,8 @@ void DeckPresenter::showRemoteBadge(const QString& text)
         m_remoteBadge.reset();
         if (text.isEmpty())
             return;
-        m_remoteBadge = Labels{m_scale}(text, "HelveticaNeue-Medium", 15, CGColor::rgb(1, 0.76, 0.3),
-            {24, m_size.height - 24, std::max(200.0, 0.6 * m_size.width), 22});
+        m_remoteBadge = Labels{m_scale}(
+            text, Face::medium, 15, Hue::amber, {24, m_size.height - 24, std::max(200.0, 0.6 * m_size.width), 22});
         m_remoteBadge->setZPosition(100);
         m_root->addSublayer(m_remoteBadge);
     });

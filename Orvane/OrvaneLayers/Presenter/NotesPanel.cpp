@@ -9,7 +9,7 @@ namespace {
 constexpr double margin = 22;
 const CGColor quietInk = CGColor::rgb(0.62, 0.64, 0.7);
 const CGColor faintInk = CGColor::rgb(0.45, 0.47, 0.54);
-const CGColor amber = CGColor::rgb(1, 0.76, 0.3);
+const CGColor amber = Hue::amber;
 
 /// Puts `parts` together as far as they fit into a line of `width`; the first one always stands.
 QString fittingLine(const QStringList& parts, const char* font, double size, double width)
@@ -40,9 +40,9 @@ struct NoteSetter {
     {
         switch (note.kind) {
         case Note::say:
-            return text(note.text, "HelveticaNeue", 23, CGColor::gray(0.96));
+            return text(note.text, Face::regular, 23, CGColor::gray(0.96));
         case Note::direction:
-            return text(note.text, "HelveticaNeue-Bold", 16, accent);
+            return text(note.text, Face::bold, 16, accent);
         case Note::bullet:
             return bullet(note.text);
         case Note::caution:
@@ -60,23 +60,22 @@ struct NoteSetter {
     PlacedNote bullet(const QString& text) const
     {
         const double indent = 26 * textScale;
-        const double height = TextLayer::measure(text, "HelveticaNeue", 21 * textScale, width - indent).height;
+        const double height = TextLayer::measure(text, Face::regular, 21 * textScale, width - indent).height;
         auto layer = plainLayer({0, 0, width, height});
+        layer->addSublayer(label(QStringLiteral("•"), Face::bold, 21 * textScale, accent, {4, -8, indent, 8 + height}));
         layer->addSublayer(
-            label(QStringLiteral("•"), "HelveticaNeue-Bold", 21 * textScale, accent, {4, -8, indent, 8 + height}));
-        layer->addSublayer(
-            label(text, "HelveticaNeue", 21 * textScale, CGColor::gray(0.9), {indent, 0, width - indent, height}));
+            label(text, Face::regular, 21 * textScale, CGColor::gray(0.9), {indent, 0, width - indent, height}));
         return {layer, height};
     }
 
     PlacedNote caution(const QString& text) const
     {
-        const double textHeight = TextLayer::measure(text, "HelveticaNeue-Medium", 16 * textScale, width - 30).height;
+        const double textHeight = TextLayer::measure(text, Face::medium, 16 * textScale, width - 30).height;
         const double height = textHeight + 24;
         auto box = plainLayer({0, 0, width, height}, CGColor::rgb(0.26, 0.19, 0.06), 8);
         box->addSublayer(plainLayer({0, 0, 4, height}, amber));
-        box->addSublayer(label(text, "HelveticaNeue-Medium", 16 * textScale, CGColor::rgb(1, 0.82, 0.45),
-            {18, 12, width - 30, textHeight}));
+        box->addSublayer(
+            label(text, Face::medium, 16 * textScale, CGColor::rgb(1, 0.82, 0.45), {18, 12, width - 30, textHeight}));
         return {box, height};
     }
 };
@@ -105,8 +104,7 @@ NotesPanel::NotesPanel(const Contents& contents, const CGRect& frame, double sca
     const double top = addHeader(contents, frame.height() - margin);
 
     const QString next = contents.next ? "Next: " + contents.next->title : QStringLiteral("This is the last slide.");
-    const double nextHeight
-        = std::max(20.0, TextLayer::measure(next, "HelveticaNeue-Medium", 15, width - 2 * margin).height);
+    const double nextHeight = std::max(20.0, TextLayer::measure(next, Face::medium, 15, width - 2 * margin).height);
     const double bottom = nextHeight + 70;
     m_viewport = plainLayer({margin, bottom, width - 60, std::max(60.0, top - bottom)});
     m_viewport->setMasksToBounds(true);
@@ -122,7 +120,7 @@ NotesPanel::NotesPanel(const Contents& contents, const CGRect& frame, double sca
     applyScroll();
 
     m_layer->addSublayer(
-        Labels{m_scale}(next, "HelveticaNeue-Medium", 15, quietInk, {margin, 62, width - 2 * margin, nextHeight}));
+        Labels{m_scale}(next, Face::medium, 15, quietInk, {margin, 62, width - 2 * margin, nextHeight}));
     addFooter(contents);
 }
 
@@ -130,7 +128,7 @@ double NotesPanel::addHeader(const Contents& contents, double top)
 {
     const Labels label{m_scale};
     const double width = m_layer->bounds().width() - 2 * margin;
-    m_stepLabel = label({}, "HelveticaNeue-Bold", 15, amber, {m_layer->bounds().width() - 182, top - 20, 160, 22});
+    m_stepLabel = label({}, Face::bold, 15, amber, {m_layer->bounds().width() - 182, top - 20, 160, 22});
     m_layer->addSublayer(m_stepLabel);
 
     QStringList place{QStringLiteral("%1 of %2").arg(contents.index + 1).arg(contents.count)};
@@ -138,13 +136,13 @@ double NotesPanel::addHeader(const Contents& contents, double top)
         place += "   " + title(*contents.slide.period);
     place += QStringLiteral("   ·   ") + title(contents.version);
     const auto line = [&](const QString& text, double size, const CGColor& color, double gapBelow) {
-        const double height = TextLayer::measure(text, "HelveticaNeue-Bold", size, width).height;
+        const double height = TextLayer::measure(text, Face::bold, size, width).height;
         top -= height;
-        m_layer->addSublayer(label(text, "HelveticaNeue-Bold", size, color, {margin, top, width, height}));
+        m_layer->addSublayer(label(text, Face::bold, size, color, {margin, top, width, height}));
         top -= gapBelow;
     };
     const double besideStep = m_stepLabel->frame().minX() - margin - 10;
-    line(fittingLine(place, "HelveticaNeue-Bold", 17, besideStep), 17, m_accent, 6);
+    line(fittingLine(place, Face::bold, 17, besideStep), 17, m_accent, 6);
     line(contents.slide.title, 20, CGColor::white(), 14);
     return top;
 }
@@ -155,15 +153,15 @@ void NotesPanel::addFooter(const Contents& contents)
     const double width = m_layer->bounds().width();
     if (contents.voice)
         m_layer->addSublayer(
-            label("Voice: " + *contents.voice, "HelveticaNeue", 13, faintInk, {margin, 40, width - 2 * margin, 18}));
+            label("Voice: " + *contents.voice, Face::regular, 13, faintInk, {margin, 40, width - 2 * margin, 18}));
     if (contents.buildLabel)
-        m_layer->addSublayer(label(*contents.buildLabel, "HelveticaNeue-Medium", 13, faintInk,
+        m_layer->addSublayer(label(*contents.buildLabel, Face::medium, 13, faintInk,
             {width / 2, 40, width / 2 - margin, 18}, Platform::TextAlignment::right));
     const QStringList keys{"right: next", "   left: back", "   R: replay", "   S: speak this",
         "   G: speak what I show", "   A: drive and speak", "   P: pause", "   E: essay or outline",
         "   H: hide controls", "   T: notes full page", "   F: slide full page", "   N: my notes", "   esc: back"};
-    m_layer->addSublayer(label(fittingLine(keys, "HelveticaNeue", 13, width - 2 * margin), "HelveticaNeue", 13,
-        faintInk, {margin, 14, width - 2 * margin, 20}));
+    m_layer->addSublayer(label(fittingLine(keys, Face::regular, 13, width - 2 * margin), Face::regular, 13, faintInk,
+        {margin, 14, width - 2 * margin, 20}));
 }
 
 void NotesPanel::layOutNotes()

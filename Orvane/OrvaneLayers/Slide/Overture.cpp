@@ -212,7 +212,7 @@ DotsToGraph::Overture DotsToGraph::makeOverture(CGSize size, double scale)
     const double fontSize = std::max(11.0, 0.0135 * w);
     for (const Period period : allCases<Period>()) {
         const double width = 0.84 * w / 6;
-        labels.push_back(label(title(period), "HelveticaNeue-Medium", fontSize, periodColor(period),
+        labels.push_back(label(title(period), Face::medium, fontSize, periodColor(period),
             {0.08 * w + int(period) * width, 0.035 * h, width, 1.5 * fontSize}));
         labels.back()->setOpacity(0);
         overture->addSublayer(labels.back());

@@ -24,7 +24,7 @@ CALayerPtr timeline(Period current, const CGColor& textColor, CGSize size, doubl
             = column({0, 0, width, isCurrent ? 7.0 : 4.0}, int(period), int(periods.size()), 0.015 * width);
         timeline->addSublayer(
             plainLayer(place, periodColor(period).withAlpha(isCurrent ? 1 : 0.28), place.height() / 2));
-        timeline->addSublayer(label(title(period), isCurrent ? "HelveticaNeue-Bold" : "HelveticaNeue-Medium", fontSize,
+        timeline->addSublayer(label(title(period), isCurrent ? Face::bold : Face::medium, fontSize,
             isCurrent ? periodColor(current) : textColor.withAlpha(0.55),
             {place.minX(), 10, place.width(), 0.04 * size.height}));
     }
@@ -78,7 +78,7 @@ void FrameworkStrip::make(CALayer& slide, Period period, const CGColor& textColo
     const double fontSize = std::max(10.0, 0.0125 * size.width);
     const double labelWidth = 0.1 * size.width;
     const auto line = [&](double width) { return CGRect{0, (height - 1.4 * fontSize) / 2, width, 1.4 * fontSize}; };
-    strip->addSublayer(label("Used today", "HelveticaNeue-Bold", fontSize, textColor, line(labelWidth)));
+    strip->addSublayer(label("Used today", Face::bold, fontSize, textColor, line(labelWidth)));
 
     constexpr auto frameworks = allCases<Framework>();
     const double gap = 0.012 * strip->bounds().width();
@@ -89,14 +89,14 @@ void FrameworkStrip::make(CALayer& slide, Period period, const CGColor& textColo
         auto pill = plainLayer(column(pills, int(framework), int(frameworks.size()), gap),
             isUsed ? periodColor(period).withAlpha(0.9) : textColor.withAlpha(0.12), 0.28 * height);
         pill->setBorder(isUsed ? 0 : 1, textColor.withAlpha(0.3));
-        pill->addSublayer(label(displayName(framework), isUsed ? "HelveticaNeue-Bold" : "HelveticaNeue-Medium",
-            fontSize, isUsed ? CGColor::rgb(0.05, 0.06, 0.09) : textColor.withAlpha(0.7), line(pill->bounds().width()),
+        pill->addSublayer(label(displayName(framework), isUsed ? Face::bold : Face::medium, fontSize,
+            isUsed ? CGColor::rgb(0.05, 0.06, 0.09) : textColor.withAlpha(0.7), line(pill->bounds().width()),
             Platform::TextAlignment::center));
         strip->addSublayer(pill);
     }
     if (period == Period::dots) {
-        strip->addSublayer(label("QuickDraw: deprecated in Mac OS X 10.4 Tiger", "HelveticaNeue-Medium", fontSize,
-            CGColor::rgb(1, 0.76, 0.3), {pills.minX(), -1.9 * fontSize, pills.width(), 1.5 * fontSize}));
+        strip->addSublayer(label("QuickDraw: deprecated in Mac OS X 10.4 Tiger", Face::medium, fontSize, Hue::amber,
+            {pills.minX(), -1.9 * fontSize, pills.width(), 1.5 * fontSize}));
     }
     slide.addSublayer(strip);
 }

@@ -108,34 +108,33 @@ void SlideScene::addWords(const Slide& slide, Words& words)
     };
     const bool shown = showsWords(slide);
     if (const QString kicker = slide.kicker.value_or(QString()).toUpper(); shown && !kicker.isEmpty()) {
-        write("kicker", kicker, "HelveticaNeue-Medium", 0.016 * w, m_palette.accent);
+        write("kicker", kicker, Face::medium, 0.016 * w, m_palette.accent);
         words.top -= 0.02 * h;
         words.delay = 0.17;
     }
     if (shown && !slide.title.isEmpty()) {
-        write("title", slide.title, "HelveticaNeue-Bold", words.titleSize * w, m_palette.title);
+        write("title", slide.title, Face::bold, words.titleSize * w, m_palette.title);
         words.top -= 0.03 * h;
         words.delay += 0.12;
     }
     if (shown && !slide.subtitle.value_or(QString()).isEmpty())
-        write("subtitle", *slide.subtitle, "HelveticaNeue", 0.022 * w, m_palette.secondary);
+        write("subtitle", *slide.subtitle, Face::regular, 0.022 * w, m_palette.secondary);
 
     if (const auto footnote = SlideFootnotes::footnote(slide.id)) {
         const double size = std::max(8.0, 0.0082 * w);
-        const double height
-            = std::min(2.6 * size, TextLayer::measure(*footnote, "HelveticaNeue", size, 0.88 * w).height);
+        const double height = std::min(2.6 * size, TextLayer::measure(*footnote, Face::regular, size, 0.88 * w).height);
         auto line = words.label(
-            *footnote, "HelveticaNeue", size, m_palette.secondary.withAlpha(0.9), {words.margin, 1, 0.88 * w, height});
+            *footnote, Face::regular, size, m_palette.secondary.withAlpha(0.9), {words.margin, 1, 0.88 * w, height});
         line->setName("footnote");
         m_root->addSublayer(line);
     }
     if (shown && slide.year) {
         const CGColor color = slide.period ? periodColor(*slide.period) : m_palette.secondary;
-        const double height = TextLayer::measure(*slide.year, "HelveticaNeue-Thin", 0.05 * w, 0.3 * w).height;
-        auto badge = words.label(*slide.year, "HelveticaNeue-Thin", 0.05 * w,
-            color.withAlpha(slide.theme == Theme::light ? 0.9 : 0.55),
-            {w - words.margin - 0.3 * w, h - 0.45 * words.margin - height, 0.3 * w, height},
-            Platform::TextAlignment::right);
+        const double height = TextLayer::measure(*slide.year, Face::thin, 0.05 * w, 0.3 * w).height;
+        auto badge
+            = words.label(*slide.year, Face::thin, 0.05 * w, color.withAlpha(slide.theme == Theme::light ? 0.9 : 0.55),
+                {w - words.margin - 0.3 * w, h - 0.45 * words.margin - height, 0.3 * w, height},
+                Platform::TextAlignment::right);
         badge->setName("year");
         addStaged(badge, 0.5);
     }

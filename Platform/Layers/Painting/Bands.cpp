@@ -2,6 +2,8 @@
 
 #include "Core/Parallel.h"
 
+namespace Platform {
+
 std::vector<PixelRect> bandsOf(const PixelRect& area, int count)
 {
     constexpr int rows = 32;
@@ -20,7 +22,7 @@ void makeLatePictures(const DisplayList& list, const Placement& placement, const
     std::vector<CGImage> late;
     findLatePictures(list, placement, area, late);
     if (!late.empty())
-        Platform::inParallel(int(late.size()), [&](int i) { late[i].pixels(); });
+        inParallel(int(late.size()), [&](int i) { late[i].pixels(); });
 }
 
 void paintBand(const DisplayList& list, const Placement& placement, const Canvas& band, QRgb background)
@@ -37,6 +39,7 @@ void paintOnAllCores(
 {
     makeLatePictures(list, placement, canvas.area);
     const std::vector<PixelRect> parts = bandsOf(canvas.area, bands);
-    Platform::inParallel(
-        int(parts.size()), [&](int i) { paintBand(list, placement, canvas.part(parts[i]), background); });
+    inParallel(int(parts.size()), [&](int i) { paintBand(list, placement, canvas.part(parts[i]), background); });
+}
+
 }

@@ -2,6 +2,8 @@
 
 #include "Layers/Painting/DisplayList.h"
 
+namespace Platform {
+
 // A picture is painted in bands of whole rows, side by side in the global thread pool.
 
 /// Equal parts of `area` from top to bottom, `count` of them or as many as are good.
@@ -14,3 +16,5 @@ void paintBand(const DisplayList& list, const Placement& placement, const Canvas
 /// All of that.
 void paintOnAllCores(
     const DisplayList& list, const Placement& placement, const Canvas& canvas, QRgb background = 0, int bands = 0);
+
+}

@@ -3,6 +3,8 @@
 #include <QCache>
 #include <QMutex>
 
+namespace Platform {
+
 namespace {
 
 struct Key {
@@ -62,4 +64,6 @@ QRgb pixelOf(const CGColor& color)
     const auto byte = [](double part) { return int(std::clamp(part, 0.0, 1.0) * 255 + 0.5); };
     const double alpha = std::clamp(color.alpha, 0.0, 1.0);
     return qRgba(byte(color.red * alpha), byte(color.green * alpha), byte(color.blue * alpha), byte(alpha));
+}
+
 }

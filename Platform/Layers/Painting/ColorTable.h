@@ -5,6 +5,8 @@
 #include <QRgb>
 #include <memory>
 
+namespace Platform {
+
 /// Colours along a gradient, premultiplied and at even distances.
 using ColorTable = std::vector<QRgb>;
 
@@ -13,3 +15,5 @@ std::shared_ptr<const ColorTable> colorTable(const CGGradient& gradient, const C
 
 /// The premultiplied pixel of a colour.
 QRgb pixelOf(const CGColor& color);
+
+}

@@ -1,5 +1,7 @@
 #include "Layers/Painting/DepthOrder.h"
 
+namespace Platform {
+
 StandingPlane::StandingPlane(const CGRect& rect, const CATransform3D& t)
 {
     // A layer without a size still has a direction.
@@ -43,4 +45,6 @@ bool StandingPlane::isBehind(const StandingPlane& other) const
     if (otherLow > -same || otherHigh < same)
         return otherLow > -same;
     return low + high < -same;
+}
+
 }

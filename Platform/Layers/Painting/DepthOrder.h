@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace Platform {
+
 /// A rectangle standing in space, as the eye sees it: x and y on the plane that it is looked at through, and z nearer
 /// to the eye.
 class StandingPlane {
@@ -25,3 +27,5 @@ private:
     std::array<Vector, 4> m_corners;
     Vector m_normal; ///< of length 1, towards the eye
 };
+
+}

@@ -3,6 +3,8 @@
 #include <QCache>
 #include <QMutex>
 
+namespace Platform {
+
 namespace {
 
 using Make = QImage (*)(const QImage& source, QSize size);
@@ -40,4 +42,6 @@ CGImage framed(const CGImage& picture)
         return source.convertToFormat(QImage::Format_ARGB32_Premultiplied)
             .copy(-frameWidth, -frameWidth, size.width(), size.height());
     });
+}
+
 }

@@ -1,5 +1,7 @@
 #include "Layers/Painting/DisplayList.h"
 
+namespace Platform {
+
 Canvas::Canvas(QImage& image, const PixelRect& area)
     : Canvas(reinterpret_cast<QRgb*>(image.bits()), image.bytesPerLine() / std::ptrdiff_t(sizeof(QRgb)), area)
 {
@@ -97,4 +99,6 @@ void findLatePictures(
             std::ranges::for_each(std::get<PaintedParticles>(item.what).sizes, look);
         }
     }
+}
+
 }

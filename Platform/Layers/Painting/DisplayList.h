@@ -9,6 +9,8 @@
 #include <optional>
 #include <variant>
 
+namespace Platform {
+
 struct DisplayList;
 
 struct GradientPaint {
@@ -134,3 +136,5 @@ void findLatePictures(
 
 /// Paints each item with `ink` on the calling thread, over what `canvas` holds.
 void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink = {});
+
+}

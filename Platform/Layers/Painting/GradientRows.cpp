@@ -1,5 +1,7 @@
 #include "Layers/Painting/GradientRows.h"
 
+namespace Platform {
+
 GradientRows::GradientRows(const GradientPaint& paint, const Placement& placement)
     : m_paint(paint)
     , m_toGradient(placement.toList() * paint.toGradient)
@@ -27,4 +29,6 @@ std::span<const QRgb> GradientRows::row(int x, int y, int count)
         m_colors[i] = colors[int(std::clamp(way * last + 0.5f, 0.0f, last))];
     }
     return {m_colors.data(), std::size_t(count)};
+}
+
 }

@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace Platform {
+
 /// The colours of a gradient, row by row.
 class GradientRows {
 public:
@@ -18,3 +20,5 @@ private:
     QTransform m_toGradient;
     std::array<QRgb, longest> m_colors;
 };
+
+}

@@ -2,6 +2,8 @@
 
 #include <bit>
 
+namespace Platform {
+
 ListDigest::ListDigest(const DisplayList& list)
 {
     add(list);
@@ -99,4 +101,6 @@ void ListDigest::add(const DisplayList& list)
         add(std::uint64_t(item.what.index()));
         std::visit([this](const auto& what) { add(what); }, item.what);
     }
+}
+
 }

@@ -2,6 +2,8 @@
 
 #include "Layers/Painting/DisplayList.h"
 
+namespace Platform {
+
 /// A number of 128 bits that stands for a list: equal lists have the same one, and others practically never do. It
 /// keeps nothing of the list alive.
 struct ListDigest {
@@ -22,3 +24,5 @@ private:
     void add(const PaintedParticles& particles);
     void add(const DisplayList& list);
 };
+
+}

@@ -7,6 +7,8 @@
 #include <QCache>
 #include <QMutex>
 
+namespace Platform {
+
 namespace {
 
 struct Key {
@@ -34,7 +36,7 @@ QImage painted(const DisplayList& list, const PixelRect& area, const Placement& 
 QImage blurredAlpha(QImage picture, double sigma)
 {
     picture.convertTo(QImage::Format_Alpha8);
-    Platform::softBlur(picture, sigma);
+    softBlur(picture, sigma);
     QImage white(picture.size(), QImage::Format_ARGB32_Premultiplied);
     for (int y = 0; y < picture.height(); ++y) {
         const uchar* alpha = picture.constScanLine(y);
@@ -82,4 +84,6 @@ ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRec
         placement.scale /= 2;
     const CGRect area = list->box.inset(-3 * sigma).intersected(window);
     return find(list, placement.pixels(area), placement, sigma * placement.scale);
+}
+
 }

@@ -2,6 +2,8 @@
 
 #include "Layers/Painting/DisplayList.h"
 
+namespace Platform {
+
 /// A list painted as a picture of its own. That happens when somebody first looks at it, and an equal list gives the
 /// same picture again as long as there is room for it.
 struct ListPicture {
@@ -21,3 +23,5 @@ ListPicture pictureOf(
     const std::shared_ptr<const DisplayList>& list, const CGRect& window, const Placement& placement = {});
 /// White with the alpha of the list, blurred by `sigma` of the list's pixels. A wide blur needs fewer pixels.
 ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma);
+
+}

@@ -1,5 +1,7 @@
 #include "Layers/Painting/Outline.h"
 
+namespace Platform {
+
 namespace {
 
 /// How far a line may lie beside the curve that it stands for, in pixels.
@@ -127,7 +129,6 @@ private:
     void addEdges()
     {
         std::vector<Outline::Edge>& edges = m_outline.edges;
-        edges.reserve(edges.size() + m_points.size());
         const auto pixel = [](const Homogeneous& p) {
             return CGPoint{std::clamp(p.x / p.w, -farthest, farthest), std::clamp(p.y / p.w, -farthest, farthest)};
         };
@@ -178,4 +179,6 @@ bool Outline::isOnWholePixels(const Placement& placement) const
     return edges.size() == 2 && std::all_of(edges.begin(), edges.end(), isUpright)
         && isWhole(box.minX() * placement.scale + placement.x) && isWhole(box.maxX() * placement.scale + placement.x)
         && isWhole(box.minY() * placement.scale + placement.y) && isWhole(box.maxY() * placement.scale + placement.y);
+}
+
 }

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace Platform {
+
 /// Where a list of things to paint lies on a picture: points of the list times `scale`, plus (x, y).
 struct Placement {
     double x = 0;
@@ -42,3 +44,5 @@ struct Outline {
     /// Whether it is an upright rectangle between whole pixels.
     bool isOnWholePixels(const Placement& placement) const;
 };
+
+}

@@ -3,6 +3,8 @@
 #include "Core/Parallel.h"
 #include "Layers/Painting/Bands.h"
 
+namespace Platform {
+
 namespace {
 
 using Places = std::vector<CGRect>;
@@ -76,7 +78,7 @@ void PaintedRows::paint(const std::shared_ptr<const DisplayList>& list, const Ca
 
     makeLatePictures(*list, {}, area);
     const Canvas kept(m_pixels.data(), area.width(), area);
-    Platform::inParallel(int(bands.size()), [&](int i) {
+    inParallel(int(bands.size()), [&](int i) {
         const PixelRect& band = bands[i];
         const auto copy = [&band](const Canvas& from, const Canvas& to) {
             for (int y = band.top; y < band.bottom; ++y)
@@ -92,4 +94,6 @@ void PaintedRows::paint(const std::shared_ptr<const DisplayList>& list, const Ca
         if (m_isKept[i])
             copy(canvas, kept);
     });
+}
+
 }

@@ -4,6 +4,8 @@
 
 #include <mutex>
 
+namespace Platform {
+
 /// What shows of a tree from frame to frame. Rows of pixels on which nothing changes are kept, and copied instead of
 /// painted again. The picture is the same either way.
 class PaintedRows {
@@ -18,3 +20,5 @@ private:
     std::vector<QRgb> m_pixels;
     std::vector<char> m_isKept; ///< for each band
 };
+
+}

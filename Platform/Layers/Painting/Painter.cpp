@@ -4,6 +4,8 @@
 #include "Layers/Painting/PictureRows.h"
 #include "Layers/Painting/Scanner.h"
 
+namespace Platform {
+
 namespace {
 
 /// Transparent pixels for one use; their memory serves again.
@@ -140,4 +142,6 @@ void paint(const DisplayList& list, const Placement& placement, const Canvas& ca
         else if (const auto* particles = std::get_if<PaintedParticles>(&item.what))
             paintParticles(*particles, placement, canvas, ink.with(1, particles->blend));
     }
+}
+
 }

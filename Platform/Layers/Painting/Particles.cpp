@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace Platform {
+
 namespace {
 
 /// One picture that flies, ready to be read at any pixel.
@@ -66,4 +68,6 @@ void paintParticles(const PaintedParticles& particles, const Placement& placemen
             }
         }
     }
+}
+
 }

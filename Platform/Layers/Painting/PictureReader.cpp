@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <array>
 
+namespace Platform {
+
 namespace {
 
 /// A pixel and its right neighbour.
@@ -75,4 +77,6 @@ WITH_AVX2 void PictureReader::read(Part x, Part y, Part stepX, Part stepY, QRgb*
         const Bytes bytes = __builtin_convertvector(sum, Bytes);
         std::memcpy(colors, &bytes, sizeof *colors);
     }
+}
+
 }

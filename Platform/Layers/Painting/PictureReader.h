@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstdint>
 
+namespace Platform {
+
 /// Reads a picture between its pixels, smoothly. Beyond its edges the outermost pixels go on.
 class PictureReader {
 public:
@@ -32,3 +34,5 @@ private:
     int m_right; ///< the last column and row
     int m_bottom;
 };
+
+}

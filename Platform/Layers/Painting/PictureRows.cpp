@@ -1,5 +1,7 @@
 #include "Layers/Painting/PictureRows.h"
 
+namespace Platform {
+
 namespace {
 
 constexpr QRgb white = 0xffffffff;
@@ -80,4 +82,6 @@ void PictureRows::readSharp(int x, int y, std::span<QRgb> colors) const
         const int line = std::clamp(place.y(), 0.0, m_pixels.height() - 1.0);
         color = reinterpret_cast<const QRgb*>(m_pixels.constScanLine(line))[column];
     }
+}
+
 }

@@ -5,6 +5,8 @@
 
 #include <array>
 
+namespace Platform {
+
 /// The colours of a picture as it lies on a canvas, row by row.
 class PictureRows {
 public:
@@ -29,3 +31,5 @@ private:
     Colors m_colors;
     Colors m_others;
 };
+
+}

@@ -3,6 +3,8 @@
 #include <QTransform>
 #include <algorithm>
 
+namespace Platform {
+
 /// Whole pixels, y down. The right and bottom edges lie behind the last pixel.
 struct PixelRect {
     int left = 0;
@@ -28,4 +30,6 @@ inline bool keepsPixels(const QTransform& transform)
     const auto isNear = [](double a, double b) { return std::abs(a - b) < 1e-4; };
     return transform.isAffine() && isNear(transform.m11(), 1) && isNear(transform.m22(), 1)
         && isNear(transform.m12(), 0) && isNear(transform.m21(), 0);
+}
+
 }

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace Platform {
+
 namespace Pixels {
 
 namespace {
@@ -133,6 +135,8 @@ WITH_AVX2 void tint(std::span<QRgb> row, QRgb color)
         *pixel = qRgba(product(qRed(*pixel), qRed(color)), product(qGreen(*pixel), qGreen(color)),
             product(qBlue(*pixel), qBlue(color)), product(qAlpha(*pixel), qAlpha(color)));
     }
+}
+
 }
 
 }

@@ -4,6 +4,8 @@
 #include <cstring>
 #include <span>
 
+namespace Platform {
+
 /// Arithmetic on rows of premultiplied ARGB32 pixels. All of it is exact, so that a picture does not depend on how it
 /// was divided among threads.
 namespace Pixels {
@@ -51,5 +53,7 @@ void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend);
 void mask(QRgb* row, std::span<const QRgb> mask);
 /// Multiplies with a colour, which is premultiplied as well.
 void tint(std::span<QRgb> row, QRgb color);
+
+}
 
 }

@@ -1,5 +1,7 @@
 #include "Layers/Painting/Scanner.h"
 
+namespace Platform {
+
 void Scanner::begin(const PixelRect& area)
 {
     m_area = area;
@@ -77,4 +79,6 @@ void Scanner::addPart(int row, float left, float right, float height)
         addCell(row, last, height - second - share * (last - first - 2) - lastArea);
     }
     addCell(row, last + 1, lastArea);
+}
+
 }

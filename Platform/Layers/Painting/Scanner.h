@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+namespace Platform {
+
 /// Finds how much of each pixel an outline covers, by exact areas. Rows do not depend on each other, so it makes no
 /// difference into how many parts a picture is cut.
 class Scanner {
@@ -76,4 +78,6 @@ void Scanner::scan(const Outline& outline, const Placement& placement, const Pix
         }
         runTo(width);
     }
+}
+
 }

@@ -60,7 +60,7 @@ public:
 
 private:
     CALayerPtr m_slide;
-    LayerTree m_tree;
+    Platform::LayerTree m_tree;
 };
 
 }

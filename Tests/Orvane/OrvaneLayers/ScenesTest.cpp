@@ -57,7 +57,7 @@ TEST(UnreadableTexts, areCutOffOrBelowOthers)
     const Labels label{1};
     const auto slide = plainLayer({0, 0, 200, 100});
     for (const CGPoint corner : {CGPoint{10, 90}, {20, 85}, {180, 50}, {10, 40}})
-        slide->addSublayer(label.hanging("Words", "Helvetica", 20, CGColor::white(), corner));
+        slide->addSublayer(label.hanging("Words", Face::helvetica, 20, CGColor::white(), corner));
     EXPECT_EQ(unreadableTexts(*slide), (QStringList{"Words over Words", "cut off: Words"}));
 }
 

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <numbers>
 
+using namespace Platform;
+
 using testing::ElementsAre;
 
 namespace {

@@ -1,8 +1,10 @@
 #include "Layers/CAEmitterLayer.h"
-#include "Layers/EmitterLog.h"
+#include "Layers/Commit/EmitterLog.h"
 
 #include <gtest/gtest.h>
 #include <numbers>
+
+using namespace Platform;
 
 namespace {
 
@@ -92,7 +94,7 @@ TEST(Emitter, showsEachMomentTheSameAtEveryVisit)
 
 TEST(Emitter, countsBirthsByTheIntegralOfTheRates)
 {
-    const AnimationTiming held{.duration = 2, .fillMode = FillMode::both, .removedOnCompletion = false};
+    const CAMediaTiming held{.duration = 2, .fillMode = FillMode::both, .removedOnCompletion = false};
     const CAKeyframeAnimation burst{
         .keyPath = CAEmitterLayer::birthRateKey, .values{1, 1, 0}, .keyTimes{0, 0.5, 1}, .timing = held};
     const CABasicAnimation constant{

@@ -1,5 +1,7 @@
-#include "Layers/LayerNode.h"
+#include "Layers/Commit/LayerNode.h"
 #include "LayersOnTrial.h"
+
+using namespace Platform;
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -44,7 +46,7 @@ TEST_F(LayerCommitTest, aChangeJumpsWhereNothingShouldMove)
         const char* path;
         LayerValue halfway;
     };
-    const auto quietly = [](const TransactionSettings& settings, double opacity) {
+    const auto quietly = [](const CATransactionSettings& settings, double opacity) {
         return [=](CALayer& layer) {
             const CATransaction transaction{settings};
             layer.setOpacity(opacity);

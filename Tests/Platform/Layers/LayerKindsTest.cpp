@@ -4,6 +4,8 @@
 #include "Layers/CATextLayer.h"
 #include "PicturesAsText.h"
 
+using namespace Platform;
+
 namespace {
 
 /// Shows `phase` as the width of a red bar.

@@ -1,9 +1,11 @@
 #include "Layers/CAShapeLayer.h"
-#include "Layers/LayerNode.h"
+#include "Layers/Commit/LayerNode.h"
 #include "PureSpring/Spring.h"
 
 #include <gtest/gtest.h>
 #include <numbers>
+
+using namespace Platform;
 
 namespace {
 
@@ -39,7 +41,7 @@ LayerValues depth(double model)
     return values;
 }
 
-CABasicAnimation rise(const AnimationTiming& timing)
+CABasicAnimation rise(const CAMediaTiming& timing)
 {
     return {.keyPath = "zPosition", .fromValue = 0, .toValue = 10, .timing = timing};
 }
@@ -51,7 +53,7 @@ TEST(LayerMotion, followsItsTiming)
     constexpr double model = 99;
     const struct {
         const char* what;
-        AnimationTiming timing;
+        CAMediaTiming timing;
         std::vector<std::pair<double, double>> moments; ///< seconds after the commit, value
     } cases[]{
         {"once", {.duration = 2}, {{0, 0}, {0.5, 2.5}, {2, model}}},
@@ -62,10 +64,10 @@ TEST(LayerMotion, followsItsTiming)
         {"held", {.duration = 2, .fillMode = FillMode::forwards, .removedOnCompletion = false}, {{2, 10}, {99, 10}}},
         {"removed in spite of its fill", {.duration = 2, .fillMode = FillMode::both}, {{2, model}}},
         {"fast", {.duration = 2, .speed = 2}, {{0.5, 5}, {1, model}}},
-        {"from the middle", {.duration = 2, .timeOffset = 1, .repeatCount = AnimationTiming::forever},
+        {"from the middle", {.duration = 2, .timeOffset = 1, .repeatCount = CAMediaTiming::forever},
             {{0, 5}, {0.5, 7.5}, {1.5, 2.5}}},
         {"frozen", {.duration = 2, .speed = 0, .timeOffset = 0.5}, {{0, 2.5}, {77, 2.5}}},
-        {"again and again", {.duration = 2, .repeatCount = AnimationTiming::forever}, {{2, 0}, {2001, 5}}},
+        {"again and again", {.duration = 2, .repeatCount = CAMediaTiming::forever}, {{2, 0}, {2001, 5}}},
         {"one and a half times, held",
             {.duration = 2, .repeatCount = 1.5, .fillMode = FillMode::both, .removedOnCompletion = false},
             {{2.5, 2.5}, {3, 5}, {9, 5}}},
@@ -99,7 +101,7 @@ TEST(LayerMotion, bendsTimeByACubicCurve)
 
 TEST(LayerMotion, showsTheLatestOfSeveralAnimations)
 {
-    const AnimationTiming held{.duration = 1, .fillMode = FillMode::both, .removedOnCompletion = false};
+    const CAMediaTiming held{.duration = 1, .fillMode = FillMode::both, .removedOnCompletion = false};
     const CABasicAnimation older{.keyPath = "zPosition", .fromValue = 0, .toValue = 100, .timing{.duration = 10}};
     const CABasicAnimation younger = rise({.beginTime = start + 2, .duration = 2});
     for (const auto& [after, value] : {std::pair{1.0, 10.0}, {3.0, 5.0}, {5.0, 50.0}, {10.0, 7.0}})
@@ -119,7 +121,7 @@ TEST(LayerMotion, showsTheLatestOfSeveralAnimations)
 
 TEST(LayerMotion, countsMissingEndsFromWhatLiesBeneath)
 {
-    const AnimationTiming timing{.duration = 2};
+    const CAMediaTiming timing{.duration = 2};
     const struct {
         const char* what;
         CABasicAnimation animation;
@@ -217,7 +219,7 @@ TEST(LayerMotion, givesAGroupAClockOfItsOwn)
 
     const struct {
         const char* what;
-        AnimationTiming timing;
+        CAMediaTiming timing;
         double after;
         std::array<double, 4> values;
     } cases[]{
@@ -261,7 +263,7 @@ TEST(LayerMotion, keepsTheComponentsOfATransformApart)
 {
     LayerValues model;
     model.set(CALayer::transformKey, CATransform3D::translation(7, 8).rotated(0.5).scaled(2, 3));
-    const AnimationTiming held{.duration = 1, .fillMode = FillMode::both, .removedOnCompletion = false};
+    const CAMediaTiming held{.duration = 1, .fillMode = FillMode::both, .removedOnCompletion = false};
     const CABasicAnimation shrink{.keyPath = "transform.scale", .toValue = 0, .timing = held};
     const CABasicAnimation turn{.keyPath = "transform.rotation.z", .toValue = 1.5, .timing = held};
     const CABasicAnimation grow{.keyPath = "transform.scale.x", .toValue = 4, .timing = held};
@@ -295,7 +297,7 @@ TEST(LayerMotion, findsWhatLiesBetweenTwoValues)
 
 TEST(LayerMotion, knowsWhenItsPictureChangesNext)
 {
-    const AnimationTiming held{.duration = 2, .fillMode = FillMode::both, .removedOnCompletion = false};
+    const CAMediaTiming held{.duration = 2, .fillMode = FillMode::both, .removedOnCompletion = false};
     const struct {
         const char* what;
         std::vector<CAAnimation> animations;
@@ -306,7 +308,7 @@ TEST(LayerMotion, knowsWhenItsPictureChangesNext)
         {"held", {rise(held)}, 2, infinity},
         {"waiting", {rise({.beginTime = start + 5, .duration = 2})}, 1, 5},
         {"frozen", {rise({.duration = 2, .speed = 0, .timeOffset = 1})}, 1, infinity},
-        {"endless", {rise({.duration = 2, .repeatCount = AnimationTiming::forever})}, 1000, 1000},
+        {"endless", {rise({.duration = 2, .repeatCount = CAMediaTiming::forever})}, 1000, 1000},
     };
     for (const auto& [what, animations, after, next] : cases)
         EXPECT_EQ(nextChange(committed(animations), start + after), start + next) << what;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+using namespace Platform;
+
 namespace {
 
 // A constant may name a property that is made after it.

@@ -7,6 +7,8 @@
 #include <benchmark/benchmark.h>
 #include <numbers>
 
+using namespace Platform;
+
 /// Pictures of the engine alone, each a sixtieth of a second after the one before: the walk through the tree, and the
 /// painting. Compare changes side by side in one run, since the machine's other work shows in the figures.
 
@@ -27,9 +29,9 @@ CGColor hue(int number, double alpha = 1)
     return CGColor::rgb(color.redF(), color.greenF(), color.blueF(), alpha);
 }
 
-AnimationTiming endless(double duration)
+CAMediaTiming endless(double duration)
 {
-    return {.duration = duration, .repeatCount = AnimationTiming::forever};
+    return {.duration = duration, .repeatCount = CAMediaTiming::forever};
 }
 
 CALayerPtr turningShapes(CGSize size)
@@ -67,7 +69,7 @@ CALayerPtr zoomOverLayers(CGSize size)
     map->add(CABasicAnimation{.keyPath = "transform.scale",
                  .fromValue = 1.0,
                  .toValue = 4.0,
-                 .timing = {.duration = 3, .repeatCount = AnimationTiming::forever, .autoreverses = true}},
+                 .timing = {.duration = 3, .repeatCount = CAMediaTiming::forever, .autoreverses = true}},
         "zoom");
     root->addSublayer(map);
     return root;
@@ -126,10 +128,9 @@ CALayerPtr textBoxes(CGSize size)
         card->setCornerRadius(height / 10);
         card->setShadow(CGColor::black(), 0.5, height / 15, {0, -height / 20});
         card->addSublayer(text("A few words on several lines", height / 7, card->bounds().inset(height / 20)));
-        card->add(
-            CABasicAnimation{.keyPath = "position.y",
-                .byValue = height / 3,
-                .timing = {.duration = 2.0 + i % 5, .repeatCount = AnimationTiming::forever, .autoreverses = true}},
+        card->add(CABasicAnimation{.keyPath = "position.y",
+                      .byValue = height / 3,
+                      .timing = {.duration = 2.0 + i % 5, .repeatCount = CAMediaTiming::forever, .autoreverses = true}},
             "glide");
         root->addSublayer(card);
     }

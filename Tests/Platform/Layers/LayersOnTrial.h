@@ -23,5 +23,5 @@ protected:
     std::shared_ptr<Platform::HandClock> clock = std::make_shared<Platform::HandClock>();
     Platform::ClockScope scope{clock};
     CALayerPtr root = std::make_shared<CALayer>();
-    LayerTree tree{root, {400, 300}, 1};
+    Platform::LayerTree tree{root, {400, 300}, 1};
 };

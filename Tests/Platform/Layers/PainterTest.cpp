@@ -6,6 +6,8 @@
 #include <numbers>
 #include <random>
 
+using namespace Platform;
+
 using PainterTest = PicturesAsText;
 
 TEST_F(PainterTest, drawsByDepthThenPlaceWithTheBorderOnTop)

@@ -49,6 +49,6 @@ protected:
     std::shared_ptr<Platform::HandClock> clock = std::make_shared<Platform::HandClock>();
     Platform::ClockScope scope{clock};
     CALayerPtr root = box({});
-    LayerTree tree{root, {1, 1}, 1};
+    Platform::LayerTree tree{root, {1, 1}, 1};
     CATransaction quiet{{.disableActions = true}};
 };

@@ -1,9 +1,11 @@
-#include "Layers/TransformParts.h"
+#include "Layers/Commit/TransformParts.h"
 #include "Layers/CALayer.h"
 
 #include <gtest/gtest.h>
 #include <numbers>
 #include <random>
+
+using namespace Platform;
 
 namespace {
 

@@ -52,7 +52,7 @@ void wholeTransforms(CALayer& stage)
         CABasicAnimation turn{.keyPath = "transform",
             .fromValue = CATransform3D(),
             .toValue = CATransform3D::rotation(angle * std::numbers::pi / 180)};
-        turn.timing = {.duration = 2, .repeatCount = AnimationTiming::forever};
+        turn.timing = {.duration = 2, .repeatCount = CAMediaTiming::forever};
         hand->add(turn, "turn");
         addTrail(stage, hand, 8, 0.25);
         x += 140;

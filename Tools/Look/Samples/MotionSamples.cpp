@@ -8,7 +8,7 @@ using namespace Pieces;
 
 namespace {
 
-constexpr double forever = AnimationTiming::forever;
+constexpr double forever = CAMediaTiming::forever;
 
 /// A dot whose place draws a curve: it runs to the right evenly while `height` moves it from the bottom to the top. It
 /// leaves a trail, which has to lie on `expected`.
@@ -22,7 +22,7 @@ void plot(CALayer& stage, const CGRect& area, Animation height, const CGPath& ex
     height.keyPath = "position.y";
     height.fromValue = area.minY();
     height.toValue = area.maxY();
-    for (AnimationTiming* timing : {&run.timing, &height.timing}) {
+    for (CAMediaTiming* timing : {&run.timing, &height.timing}) {
         timing->duration = seconds;
         timing->repeatCount = forever;
     }
@@ -66,11 +66,11 @@ void springs(CALayer& stage)
 }
 
 /// Dots that run along a lane of their own, one for each timing.
-void lanes(CALayer& scene, const std::vector<AnimationTiming>& timings)
+void lanes(CALayer& scene, const std::vector<CAMediaTiming>& timings)
 {
     double y = scene.bounds().maxY() - 14;
     const double end = scene.bounds().maxX() - 10;
-    for (const AnimationTiming& timing : timings) {
+    for (const CAMediaTiming& timing : timings) {
         auto dot = disc({(10 + end) / 2, y}, 5, blue);
         CABasicAnimation run{.keyPath = "position.x", .fromValue = 10, .toValue = end};
         run.timing = timing;
@@ -84,7 +84,7 @@ void lanes(CALayer& scene, const std::vector<AnimationTiming>& timings)
 void fills(CALayer& stage)
 {
     film(stage, {0.4, 1, 1.6}, [](CALayer& scene) {
-        std::vector<AnimationTiming> timings;
+        std::vector<CAMediaTiming> timings;
         for (const FillMode mode : {FillMode::removed, FillMode::forwards, FillMode::backwards, FillMode::both}) {
             timings.push_back({.beginTime = CACurrentMediaTime() + 0.5,
                 .duration = 1,

@@ -65,7 +65,7 @@ void masks(CALayer& stage)
     seen->setContents(letterPicture(200));
     auto hole = disc({30, 50}, 28, CGColor::black());
     CABasicAnimation move{.keyPath = "position.x", .toValue = 90};
-    move.timing = {.duration = 2.5, .repeatCount = AnimationTiming::forever, .autoreverses = true};
+    move.timing = {.duration = 2.5, .repeatCount = CAMediaTiming::forever, .autoreverses = true};
     hole->add(move, "move");
     seen->setMask(hole);
     stage.addSublayer(seen);
@@ -99,7 +99,7 @@ void drawn(CALayer& stage)
             context.setStroke(blue);
             context.setLine({.width = 3});
             context.strokeEllipse(bounds.inset(2));
-            const Platform::Font font = Platform::fontNamed("System-Bold", 14);
+            const Platform::Font font = Platform::fontNamed(Platform::Face::systemBold, 14);
             context.draw(Platform::StyledText(QString::number(++*count), font, ink), bounds.center() - CGPoint{4, 5});
         });
         layer->setContentsScale(2);

@@ -20,7 +20,7 @@ std::shared_ptr<CAShapeLayer> outline(const CGPath& path, const CGColor& color, 
 /// A small cross that marks a point.
 std::shared_ptr<CAShapeLayer> cross(CGPoint point, const CGColor& color = red);
 CALayerPtr label(const QString& text, const CGRect& frame, double size = 10, const CGColor& color = ink,
-    Platform::TextAlignment alignment = Platform::TextAlignment::left, const QString& font = "System");
+    Platform::TextAlignment alignment = Platform::TextAlignment::left, const QString& font = Platform::Face::system);
 /// A picture that shows when it is turned, mirrored or blurred: an F on chequered paper, `side` pixels wide.
 CGImage letterPicture(int side = 32);
 

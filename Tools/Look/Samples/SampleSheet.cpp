@@ -26,7 +26,7 @@ CALayerPtr cell(const Sample& sample, CGPoint origin)
     card->setBorder(1, CGColor::hex(0xdcdfe4));
     const double width = cellSize.width - 2 * padding;
     card->addSublayer(label(sample.title, {padding, cellSize.height - 26, width, 18}, 13, ink,
-        Platform::TextAlignment::left, "System-Semibold"));
+        Platform::TextAlignment::left, Platform::Face::systemSemibold));
     card->addSublayer(label(sample.rule, {padding, cellSize.height - 66, width, 40}, 9.5, CGColor::hex(0x5d636d)));
     auto stage = box({{padding, 4}, stageSize}, {});
     sample.build(*stage);
@@ -57,7 +57,7 @@ CALayerPtr makeSampleSheet()
 
     auto sheet = box({{}, size}, CGColor::hex(0xeef0f3));
     sheet->addSublayer(label("What layers do", {margin, size.height - margin - 36, 900, 36}, 26, ink,
-        Platform::TextAlignment::left, "HelveticaNeue-Bold"));
+        Platform::TextAlignment::left, Platform::Face::bold));
     int index = 0;
     for (const Chapter& chapter : chapters) {
         for (const Sample& sample : chapter.samples) {
@@ -65,7 +65,7 @@ CALayerPtr makeSampleSheet()
                 size.height - margin - headline - (index / columns + 1) * place.height};
             if (&sample == &chapter.samples.front()) {
                 sheet->addSublayer(label(chapter.title, {origin.x, origin.y + cellSize.height, cellSize.width, 20}, 15,
-                    blue, Platform::TextAlignment::left, "HelveticaNeue-Medium"));
+                    blue, Platform::TextAlignment::left, Platform::Face::medium));
             }
             sheet->addSublayer(cell(sample, origin));
             ++index;

@@ -105,7 +105,7 @@ void copies(CALayer& stage)
     auto spoke = box({61, 95, 8, 30}, ink);
     spoke->setCornerRadius(4);
     CABasicAnimation fade{.keyPath = "opacity", .fromValue = 1, .toValue = 0.1};
-    fade.timing = {.duration = 1.2, .repeatCount = AnimationTiming::forever};
+    fade.timing = {.duration = 1.2, .repeatCount = CAMediaTiming::forever};
     spoke->add(fade, "fade");
     ring->addSublayer(spoke);
     stage.addSublayer(ring);

@@ -9,10 +9,11 @@ namespace {
 
 void faces(CALayer& stage)
 {
-    const QStringList names
-        = {"HelveticaNeue", "HelveticaNeue-Medium", "HelveticaNeue-Bold", "HelveticaNeue-Italic", "HelveticaNeue-Thin",
-            "Helvetica", "Helvetica-Bold", "Menlo-Regular", "AvenirNextCondensed-Heavy", "AvenirNextCondensed-DemiBold",
-            "Didot", "Didot-Bold", "Baskerville", "Baskerville-Italic", "System-Semibold", "SystemMono"};
+    const QStringList names = {Platform::Face::regular, Platform::Face::medium, Platform::Face::bold,
+        Platform::Face::italic, Platform::Face::thin, Platform::Face::helvetica, Platform::Face::helveticaBold,
+        Platform::Face::code, Platform::Face::condensedHeavy, Platform::Face::condensed, Platform::Face::didot,
+        Platform::Face::didotBold, Platform::Face::baskerville, Platform::Face::baskervilleItalic,
+        Platform::Face::systemSemibold, "SystemMono"};
     for (int i = 0; i < names.size(); ++i) {
         const CGRect line(4 + i / 8 * 140, 131 - i % 8 * 18, 140, 18);
         stage.addSublayer(label(names[i] + " 123", line, 9.5, ink, TextAlignment::left, names[i]));
@@ -33,18 +34,19 @@ void wrapping(CALayer& stage)
     double x = 4;
     for (const auto alignment :
         {TextAlignment::left, TextAlignment::center, TextAlignment::right, TextAlignment::justified}) {
-        addText(stage, StyledText(words, fontNamed("HelveticaNeue", 9), ink, alignment), {x, 92, 64, 56});
+        addText(stage, StyledText(words, fontNamed(Platform::Face::regular, 9), ink, alignment), {x, 92, 64, 56});
         x += 69;
     }
-    addText(stage, StyledText("A first line always shows.", fontNamed("HelveticaNeue", 20), ink), {4, 58, 272, 16});
-    const StyledText measured("Measured text fits its frame.", fontNamed("HelveticaNeue-Bold", 15.496), blue);
+    addText(
+        stage, StyledText("A first line always shows.", fontNamed(Platform::Face::regular, 20), ink), {4, 58, 272, 16});
+    const StyledText measured("Measured text fits its frame.", fontNamed(Platform::Face::bold, 15.496), blue);
     addText(stage, measured, {{4, 14}, measureText(measured)});
 }
 
 void looks(CALayer& stage)
 {
     StyledText text("A highlight on of in an office, a link, a mistake, code() -> here, and H",
-        fontNamed("HelveticaNeue", 16), ink);
+        fontNamed(Platform::Face::regular, 16), ink);
     const auto restyle = [&](const QString& part, const std::function<void(TextStyle&)>& change) {
         text.restyle(text.text().indexOf(part), part.size(), change);
     };
@@ -53,11 +55,11 @@ void looks(CALayer& stage)
     restyle("a link", [](TextStyle& style) { style.underlined = true; });
     restyle("a mistake", [](TextStyle& style) { style.struckOut = true; });
     restyle("code() ->", [](TextStyle& style) {
-        style.font = fontNamed("Menlo-Regular", 14);
+        style.font = fontNamed(Platform::Face::code, 14);
         style.background = CGColor::hex(0xfbe6c8);
     });
-    text.append(StyledText("2", fontNamed("HelveticaNeue", 10), ink));
-    text.append(StyledText("O. Also → ✓ ü ß ½ Ω Я", fontNamed("HelveticaNeue", 16), ink));
+    text.append(StyledText("2", fontNamed(Platform::Face::regular, 10), ink));
+    text.append(StyledText("O. Also → ✓ ü ß ½ Ω Я", fontNamed(Platform::Face::regular, 16), ink));
     addText(stage, text, {6, 66, 268, 80});
     auto turned = label("Turned and still sharp", {60, 12, 200, 24}, 16, blue);
     turned->setTransform(CATransform3D::rotation(0.1));

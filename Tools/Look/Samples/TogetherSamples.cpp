@@ -45,7 +45,7 @@ void letters(CALayer& stage)
 {
     auto sky = box({0, 20, 280, 110}, CGColor::hex(0x142038));
     auto words = std::make_shared<CAShapeLayer>();
-    words->setPath(Platform::lineOutline("LIGHT", Platform::fontNamed("AvenirNextCondensed-Heavy", 110)));
+    words->setPath(Platform::lineOutline("LIGHT", Platform::fontNamed(Platform::Face::condensedHeavy, 110)));
     words->setPosition({14, 16});
     sky->setMask(words);
     auto sparks = std::make_shared<CAEmitterLayer>();
@@ -71,11 +71,11 @@ void mirrored(CALayer& stage)
     copies->setInstanceTransform(CATransform3D::scale(1, -1));
     copies->setInstanceOffsets(0, 0, 0, -0.7);
     copies->addSublayer(
-        label("Mirror", {60, -8, 160, 50}, 40, blue, Platform::TextAlignment::center, "HelveticaNeue-Bold"));
+        label("Mirror", {60, -8, 160, 50}, 40, blue, Platform::TextAlignment::center, Platform::Face::bold));
     auto ball = disc({20, 40}, 10, orange);
     CABasicAnimation fall{.keyPath = "position.y", .toValue = 10};
     fall.timing = {.duration = 0.5,
-        .repeatCount = AnimationTiming::forever,
+        .repeatCount = CAMediaTiming::forever,
         .autoreverses = true,
         .timingFunction = CAMediaTimingFunction::easeIn()};
     ball->add(fall, "fall");

@@ -110,7 +110,7 @@ void space(CALayer& stage)
         die->setTransform(CATransform3D::rotation(35 * degrees, 0, 1, 0));
         addFaces(*die, 60);
         CABasicAnimation turn{.keyPath = "transform.rotation.y", .byValue = 2 * std::numbers::pi};
-        turn.timing = {.duration = 8, .repeatCount = AnimationTiming::forever};
+        turn.timing = {.duration = 8, .repeatCount = CAMediaTiming::forever};
         die->add(turn, "turn");
         stage.addSublayer(die);
         x += 130;

@@ -94,7 +94,7 @@ void HistoryChartLayers::addAxis()
         const bool isDecade = year % 10 == 0;
         auto line
             = plainLayer({-0.5, bandTop * h, 1, isDecade ? 9.0 : 5.0}, lineColor.withAlpha(isDecade ? 0.55 : 0.3));
-        auto label = m_label(QString::number(year), "HelveticaNeue-Medium", size, m_palette.secondary,
+        auto label = m_label(QString::number(year), Face::medium, size, m_palette.secondary,
             {-1.7 * size, bandTop * h + 10, 3.4 * size, 1.4 * size}, Platform::TextAlignment::center);
         label->setBackgroundColor(m_palette.background);
         label->setCornerRadius(3);
@@ -166,8 +166,8 @@ CALayerPtr HistoryChartLayers::makeTag(const HistoryMilestone& milestone) const
     const double size = std::max(10.5, std::min(0.04 * m_size.height, 0.0136 * m_size.width));
     const double margin = 0.4 * size;
     const CGColor color = periodColor(milestone.period);
-    const auto date = m_label.hanging(milestone.dateText(), "HelveticaNeue-Bold", 1.1 * size, color, {margin, -2});
-    const auto text = m_label.hanging(milestone.text, "HelveticaNeue", size, m_palette.title,
+    const auto date = m_label.hanging(milestone.dateText(), Face::bold, 1.1 * size, color, {margin, -2});
+    const auto text = m_label.hanging(milestone.text, Face::regular, size, m_palette.title,
         {margin, date->frame().minY()}, m_size.width - 2 * margin);
     const double width = std::max(text->frame().maxX(), date->frame().maxX()) + margin;
     const double height = 2 - text->frame().minY();
@@ -290,11 +290,11 @@ void HistoryChartLayers::showCaption(std::optional<Period> period, bool animated
     const QString line = period
         ? summary(*period)
         : QStringLiteral("Each poster is where a chapter starts. Every marker is a dated event.");
-    const auto headline = m_label.hanging(name, "HelveticaNeue-Bold", (period ? 0.1 : 0.07) * h,
+    const auto headline = m_label.hanging(name, Face::bold, (period ? 0.1 : 0.07) * h,
         period ? periodColor(*period) : m_palette.title, {area.minX(), area.maxY()}, area.width());
     m_caption->removeAllSublayers();
     m_caption->addSublayer(headline);
-    m_caption->addSublayer(m_label.hanging(line, "HelveticaNeue", 0.062 * h, m_palette.secondary,
+    m_caption->addSublayer(m_label.hanging(line, Face::regular, 0.062 * h, m_palette.secondary,
         {area.minX(), headline->frame().minY() - 0.015 * h}, area.width()));
     m_caption->removeAllAnimations();
     if (!animated)

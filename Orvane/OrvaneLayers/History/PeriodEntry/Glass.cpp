@@ -17,7 +17,7 @@ struct Orb {
 constexpr std::array orbs{
     Orb{CGColor::rgb(0.25, 0.55, 1), 0.2, 0.465, 0.26},
     Orb{CGColor::rgb(0.85, 0.3, 0.85), 0.62, 0.61, 0.25},
-    Orb{CGColor::rgb(1, 0.62, 0.3), 0.8, 0.405, 0.2},
+    Orb{Hue::orange, 0.8, 0.405, 0.2},
     Orb{CGColor::rgb(0.3, 0.85, 0.75), 0.42, 0.69, 0.17},
 };
 

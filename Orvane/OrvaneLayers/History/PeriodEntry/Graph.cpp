@@ -46,7 +46,7 @@ DemoLayer PeriodEntry::makeGraph(const DemoContext& context)
         discs.push_back(disc(place, 0.036 * h, context.palette.accent));
         opening.root->addSublayer(discs.back());
     }
-    const auto traveller = disc(places.front(), 0.022 * h, CGColor::rgb(1, 0.62, 0.3));
+    const auto traveller = disc(places.front(), 0.022 * h, Hue::orange);
     opening.root->addSublayer(traveller);
     opening.root->addSublayer(opening.label(title(opening.period), Opening::font, opening.fontSize,
         context.palette.title, {opening.corner.x, opening.corner.y, 0.5 * w, 1.25 * opening.fontSize}));
@@ -61,7 +61,7 @@ DemoLayer PeriodEntry::makeGraph(const DemoContext& context)
                 }
                 for (int i = 0; i < std::ssize(lines); ++i)
                     changeFrom(*lines[i], CAShapeLayer::strokeEndKey, 0, {.duration = 0.5, .delay = 0.6 + 0.15 * i});
-                AnimationTiming travel = looping(2.4);
+                CAMediaTiming travel = looping(2.4);
                 travel.beginTime = CACurrentMediaTime() + 2.6;
                 traveller->add(CAKeyframeAnimation{.keyPath = CALayer::positionKey,
                                    .calculationMode = CalculationMode::paced,

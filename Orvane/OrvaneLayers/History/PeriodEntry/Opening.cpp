@@ -31,10 +31,10 @@ std::function<void(double delay)> Opening::addTitleCard(const TitleCard& card) c
     const double top = card.top.value_or(corner.y - 0.01 * size.height);
     const double width = card.width.value_or(0.82 * size.width);
     const std::array lines{
-        label.hanging(years(period), "HelveticaNeue-Medium", 0.024 * size.width,
-            card.yearsColor.value_or(palette.accent), {corner.x, top}, width),
-        label.hanging(summary(period), "HelveticaNeue", 0.022 * size.width,
-            card.summaryColor.value_or(palette.secondary), {corner.x, top - 0.07 * size.height}, width),
+        label.hanging(years(period), Face::medium, 0.024 * size.width, card.yearsColor.value_or(palette.accent),
+            {corner.x, top}, width),
+        label.hanging(summary(period), Face::regular, 0.022 * size.width, card.summaryColor.value_or(palette.secondary),
+            {corner.x, top - 0.07 * size.height}, width),
     };
     for (const TextLayerPtr& line : lines) {
         line->setName("caption");

@@ -21,7 +21,7 @@ struct Opening {
     /// Adds the chapter's years and its summary to the slide. What it returns lets them fade in and rise.
     std::function<void(double delay)> addTitleCard(const TitleCard& card = {}) const;
 
-    static constexpr char font[] = "HelveticaNeue-Bold";
+    static constexpr const char* font = Face::bold;
 
     Period period;
     Palette palette;

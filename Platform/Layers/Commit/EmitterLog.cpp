@@ -1,6 +1,8 @@
-#include "Layers/EmitterLog.h"
+#include "Layers/Commit/EmitterLog.h"
 
 #include <numbers>
+
+namespace Platform {
 
 namespace {
 
@@ -265,4 +267,6 @@ double EmitterLog::nextChange(double time, double lag) const
         return any && time < std::min(career.end, plan.time) + longestLife(cell) + lag;
     });
     return moves ? time : never;
+}
+
 }

@@ -1,9 +1,11 @@
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
 
 #include "Layers/Painting/DerivedPictures.h"
 #include "Layers/Painting/DisplayList.h"
 
 #include <numbers>
+
+namespace Platform {
 
 namespace {
 
@@ -195,4 +197,6 @@ PaintedGroup FrameBuilder::collected(const std::function<void(PaintedGroup&)>& a
     group.content = std::exchange(m_list, list);
     m_place = place;
     return group;
+}
+
 }

@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace Platform {
+
 /// A transform taken apart, so that one component can change while the others stay. Applied in this order: scale and
 /// shear, rotation about x, y and z, translation, perspective. A matrix scaled to 0 has lost its rotation; parts have
 /// not.
@@ -38,3 +40,5 @@ struct TransformParts {
     /// beyond 0…1.
     TransformParts mixed(const TransformParts& other, double part) const;
 };
+
+}

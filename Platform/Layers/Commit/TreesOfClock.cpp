@@ -1,16 +1,18 @@
-#include "Layers/TreesOfClock.h"
+#include "Layers/Commit/TreesOfClock.h"
 
 #include "Layers/LayerTree.h"
 
+namespace Platform {
+
 namespace {
 
-std::vector<std::pair<const Platform::MediaClock*, std::weak_ptr<TreesOfClock>>> all;
+std::vector<std::pair<const MediaClock*, std::weak_ptr<TreesOfClock>>> all;
 
 }
 
 std::shared_ptr<TreesOfClock> TreesOfClock::current()
 {
-    const std::shared_ptr<Platform::MediaClock>& clock = Platform::MediaClock::current();
+    const std::shared_ptr<MediaClock>& clock = MediaClock::current();
     std::erase_if(all, [](const auto& other) { return other.second.expired(); });
     const auto known = std::ranges::find(all, clock.get(), &decltype(all)::value_type::first);
     if (known != all.end())
@@ -20,7 +22,7 @@ std::shared_ptr<TreesOfClock> TreesOfClock::current()
     return made;
 }
 
-TreesOfClock::TreesOfClock(std::shared_ptr<Platform::MediaClock> clock)
+TreesOfClock::TreesOfClock(std::shared_ptr<MediaClock> clock)
     : m_clock(std::move(clock))
     , m_turnEnd(m_clock->addTurnEnd([this] { commit(); }))
 {
@@ -39,4 +41,6 @@ void TreesOfClock::commit()
         if (std::ranges::find(trees, tree) != trees.end())
             tree->commit(time);
     }
+}
+
 }

@@ -1,29 +1,30 @@
 #include "Graphics/PathSegment.h"
 #include "Layers/CALayer.h"
-#include "Layers/LayerNode.h"
-#include "Layers/ValueMixing.h"
+#include "Layers/Commit/LayerNode.h"
+#include "Layers/Commit/ValueMixing.h"
 #include "PureSpring/Spring.h"
 
-using Platform::PathSegment;
+namespace Platform {
+
 
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
 
 /// Once there, and back again if it goes back.
-double cycleLength(const AnimationTiming& timing)
+double cycleLength(const CAMediaTiming& timing)
 {
     return timing.duration * (timing.autoreverses ? 2 : 1);
 }
 
-double cycleCount(const AnimationTiming& timing)
+double cycleCount(const CAMediaTiming& timing)
 {
     if (timing.repeatDuration > 0)
         return timing.repeatDuration / cycleLength(timing);
     return timing.repeatCount > 0 ? timing.repeatCount : 1;
 }
 
-double endOf(const AnimationTiming& timing)
+double endOf(const CAMediaTiming& timing)
 {
     if (timing.speed == 0)
         return never;
@@ -45,7 +46,7 @@ void settleDurations(CAAnimation& animation, double duration)
 /// When what `animation` shows changes next by itself.
 double nextChange(const CommittedAnimation& animation, double time, double lag)
 {
-    const AnimationTiming& timing = animation.animation.timing();
+    const CAMediaTiming& timing = animation.animation.timing();
     if (timing.speed == 0 || endOf(timing) + lag <= time)
         return never;
     return std::max(time, timing.beginTime);
@@ -57,7 +58,7 @@ struct Moment {
     bool isEnd = false; ///< held there, or just arrived in a group that is
 };
 
-bool fills(const AnimationTiming& timing, FillMode side)
+bool fills(const CAMediaTiming& timing, FillMode side)
 {
     return timing.fillMode == side || timing.fillMode == FillMode::both;
 }
@@ -66,7 +67,7 @@ constexpr double tiny = 1e-9; // moments that should be equal may differ by roun
 
 /// None when the animation shows nothing at `time`. With `isEnd` the time is the last instant of a group that is held:
 /// what ends just then still counts.
-std::optional<Moment> momentAt(const AnimationTiming& timing, double time, bool isEnd)
+std::optional<Moment> momentAt(const CAMediaTiming& timing, double time, bool isEnd)
 {
     const double length = cycleLength(timing);
     const double count = length > 0 ? cycleCount(timing) : 1;
@@ -248,7 +249,7 @@ bool concerns(const CAAnimation& animation, const LayerPropertyInfo& property)
 
 CAAnimation settled(CAAnimation animation, double time, double duration)
 {
-    AnimationTiming& timing = animation.timing();
+    CAMediaTiming& timing = animation.timing();
     if (timing.beginTime == 0)
         timing.beginTime = time;
     if (timing.removedOnCompletion) { // then nothing is held either
@@ -259,7 +260,7 @@ CAAnimation settled(CAAnimation animation, double time, double duration)
     return animation;
 }
 
-std::optional<double> partAt(const AnimationTiming& timing, double time)
+std::optional<double> partAt(const CAMediaTiming& timing, double time)
 {
     const std::optional<Moment> moment = momentAt(timing, time, false);
     return moment ? std::optional(moment->part) : std::nullopt;
@@ -297,4 +298,6 @@ double nextChangeBelow(const LayerNode& node, double time, double lag)
             break;
     }
     return next;
+}
+
 }

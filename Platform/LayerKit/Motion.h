@@ -4,7 +4,7 @@
 #include "Layers/CALayer.h"
 #include "Layers/CATransaction.h"
 
-namespace Orvane {
+namespace Platform::LayerKit {
 
 /// Changes layers without any motion of their own.
 template <class Change> void quietly(Change&& change)
@@ -49,14 +49,24 @@ void springFrom(CALayer& layer, const KeyPath& path, const LayerValue& from, con
 void springTo(CALayer& layer, const KeyPath& path, const LayerValue& value, const SpringMotion& spring = {});
 
 /// The timing of something that repeats for ever.
-AnimationTiming looping(double duration, bool autoreverses = false);
+CAMediaTiming looping(double duration, bool autoreverses = false);
 /// The same to and fro, softly at both ends; `duration` is that of one way.
-AnimationTiming swaying(double duration);
+CAMediaTiming swaying(double duration);
 /// The timing of something that begins after `delay` seconds and shows its first value until then.
-AnimationTiming delayed(double delay, double duration);
+CAMediaTiming delayed(double delay, double duration);
+/// The same timing, with its last value staying after the end.
+CAMediaTiming holding(CAMediaTiming timing);
+
+/// Through `values` for ever, softly from each to the next; at even times without `keyTimes`. With a `beginTime` (on
+/// the media clock) it shows the first value until then.
+CAKeyframeAnimation easedLoop(const KeyPath& path, std::vector<LayerValue> values, double duration,
+    std::vector<double> keyTimes = {}, double beginTime = 0);
+/// A spring that sets off anew every `period` seconds, `spring.delay` into each, and rests at its ends in between.
+CAAnimationGroup springLoop(
+    const KeyPath& path, const LayerValue& from, const LayerValue& to, double period, const SpringMotion& spring = {});
 
 /// Runs `work` on `layer` after `seconds`, unless the layer has gone by then. Pictures made off screen see it too.
-Platform::Task after(const CALayerPtr& layer, double seconds, std::function<void(CALayer&)> work);
+Task after(const CALayerPtr& layer, double seconds, std::function<void(CALayer&)> work);
 
 /// Whether `root` is still part of a tree that is shown.
 bool isOnScreen(const CALayerPtr& root);

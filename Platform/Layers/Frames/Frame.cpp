@@ -1,11 +1,13 @@
-#include "Layers/Frame.h"
+#include "Layers/Frames/Frame.h"
 
 #include "Core/Fatal.h"
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
 #include "Layers/Painting/Bands.h"
 #include "Layers/Painting/PaintedRows.h"
 
 #include <malloc.h>
+
+namespace Platform {
 
 namespace {
 
@@ -36,7 +38,7 @@ Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize s
 void Frame::paint(QImage& target, int bands) const
 {
     const bool isOpaque = target.format() == QImage::Format_RGB32;
-    Platform::require(target.size() == m_size && (isOpaque || target.format() == QImage::Format_ARGB32_Premultiplied),
+    require(target.size() == m_size && (isOpaque || target.format() == QImage::Format_ARGB32_Premultiplied),
         "A frame paints on pictures of its own size, RGB32 or premultiplied ARGB32.");
     const QRgb background = isOpaque ? 0xff000000 : 0;
     const Canvas canvas(target, {0, 0, m_size.width(), m_size.height()});
@@ -54,4 +56,6 @@ QImage Frame::picture() const
     if (!picture.isNull())
         paint(picture);
     return picture;
+}
+
 }

@@ -5,6 +5,8 @@
 #include <QImage>
 #include <memory>
 
+namespace Platform {
+
 class PaintedRows;
 struct DisplayList;
 struct LayerNode;
@@ -31,3 +33,5 @@ private:
     std::shared_ptr<PaintedRows> m_rows;
     QSize m_size;
 };
+
+}

@@ -1,4 +1,6 @@
-#include "Layers/LayerOutline.h"
+#include "Layers/Frames/LayerOutline.h"
+
+namespace Platform {
 
 CGPath outlineOf(const LayerValues& shown)
 {
@@ -26,4 +28,6 @@ CGPath outlineOf(const LayerValues& shown)
             path.lineTo(corner);
     }
     return path.close();
+}
+
 }

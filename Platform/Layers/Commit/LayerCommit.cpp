@@ -1,4 +1,6 @@
-#include "Layers/LayerCommit.h"
+#include "Layers/Commit/LayerCommit.h"
+
+namespace Platform {
 
 namespace {
 
@@ -137,4 +139,6 @@ void LayerCommit::forget(CALayer& layer)
         forget(*child);
     if (const CALayerPtr mask = layer.mask())
         forget(*mask);
+}
+
 }

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "Layers/CAEmitterLayer.h"
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
+
+namespace Platform {
 
 /// What an emitter did until now, and does from now on unless it is changed: enough to say where each particle is at
 /// any moment, without a step in between.
@@ -57,3 +59,5 @@ private:
     std::vector<Sample> m_samples;
     std::vector<Career> m_careers; // in drawing order
 };
+
+}

@@ -2,6 +2,8 @@
 
 #include "Layers/CAAnimation.h"
 
+namespace Platform {
+
 class FrameBuilder;
 struct LayerNode;
 using LayerNodePtr = std::shared_ptr<const LayerNode>;
@@ -57,7 +59,7 @@ CAAnimation settled(CAAnimation animation, double time, double duration);
 /// Whether it changes `property` or a component of it.
 bool concerns(const CAAnimation& animation, const LayerPropertyInfo& property);
 /// How far through its duration an animation shows itself at `time`, from 0 to 1 and bent by its curve, if it does.
-std::optional<double> partAt(const AnimationTiming& timing, double time);
+std::optional<double> partAt(const CAMediaTiming& timing, double time);
 /// When the animation is over; infinity if never. What it is told to hold shows on.
 double endOf(const CommittedAnimation& animation);
 
@@ -66,3 +68,5 @@ double endOf(const CommittedAnimation& animation);
 double nextChange(const LayerNode& node, double time, double lag = 0);
 /// The same for its sublayers only.
 double nextChangeBelow(const LayerNode& node, double time, double lag = 0);
+
+}

@@ -1,6 +1,8 @@
-#include "Layers/ValueMixing.h"
+#include "Layers/Commit/ValueMixing.h"
 
-#include "Layers/TransformParts.h"
+#include "Layers/Commit/TransformParts.h"
+
+namespace Platform {
 
 namespace {
 
@@ -82,4 +84,6 @@ LayerValue changedBy(const LayerValue& value, const LayerValue& change, double t
         return CGSize{size->width + by.width, size->height + by.height};
     }
     return value;
+}
+
 }

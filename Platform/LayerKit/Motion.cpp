@@ -1,8 +1,8 @@
-#include "OrvaneLayers/Kit/Motion.h"
+#include "LayerKit/Motion.h"
 
 #include "Core/MediaClock.h"
 
-namespace Orvane {
+namespace Platform::LayerKit {
 
 namespace {
 
@@ -11,21 +11,32 @@ QString keyOf(const KeyPath& path, const QString& key)
     return key.isEmpty() ? path.text() : key;
 }
 
-bool moves(const CAAnimation& animation, const LayerPropertyInfo& property)
+/// Whether a value at one path says anything about that at the other.
+bool overlap(const KeyPath& a, const KeyPath& b)
+{
+    using enum KeyPath::Part;
+    const auto holds = [](KeyPath::Part outer, KeyPath::Part inner) {
+        return outer == inner || outer == whole || (outer == scale && scaleX <= inner && inner <= scaleZ)
+            || (outer == translation && (inner == translationX || inner == translationY));
+    };
+    return &a.property() == &b.property() && (holds(a.part(), b.part()) || holds(b.part(), a.part()));
+}
+
+bool moves(const CAAnimation& animation, const KeyPath& path)
 {
     return std::visit(
         [&]<class Kind>(const Kind& kind) {
             if constexpr (std::is_same_v<Kind, CAAnimationGroup>)
-                return std::ranges::any_of(kind.animations, [&](const auto& child) { return moves(child, property); });
+                return std::ranges::any_of(kind.animations, [&](const auto& child) { return moves(child, path); });
             else if constexpr (std::is_same_v<Kind, CATransition>)
                 return false;
             else
-                return &kind.keyPath.property() == &property;
+                return overlap(kind.keyPath, path);
         },
         static_cast<const CAAnimationChoice&>(animation));
 }
 
-bool isFinite(const AnimationTiming& timing)
+bool isFinite(const CAMediaTiming& timing)
 {
     return std::isfinite(timing.repeatCount) && std::isfinite(timing.repeatDuration);
 }
@@ -45,9 +56,9 @@ CASpringAnimation swinging(
     };
 }
 
-Platform::Task runLater(std::weak_ptr<CALayer> weak, double seconds, std::function<void(CALayer&)> work)
+Task runLater(std::weak_ptr<CALayer> weak, double seconds, std::function<void(CALayer&)> work)
 {
-    const bool awake = co_await Platform::sleep(seconds);
+    const bool awake = co_await sleep(seconds);
     if (const auto layer = weak.lock(); awake && layer)
         work(*layer);
 }
@@ -77,7 +88,8 @@ void moveTo(CALayer& layer, CGPoint position, const Motion& motion)
 
 void changeFrom(CALayer& layer, const KeyPath& path, const LayerValue& from, const Motion& motion)
 {
-    AnimationTiming timing = delayed(motion.delay, motion.duration);
+    constexpr double instant = 1e-6; // a duration of 0 would mean that of the transaction
+    CAMediaTiming timing = delayed(motion.delay, std::max(motion.duration, instant));
     timing.timingFunction = motion.curve;
     layer.add(CABasicAnimation{.keyPath = path, .fromValue = from, .toValue = layer.value(path), .timing = timing},
         keyOf(path, motion.key));
@@ -87,7 +99,7 @@ void jump(CALayer& layer, const KeyPath& path, const LayerValue& value)
 {
     for (const QString& key : layer.animationKeys()) {
         const CAAnimation& animation = *layer.animation(key);
-        if (moves(animation, path.property()) && isFinite(animation.timing()))
+        if (moves(animation, path) && isFinite(animation.timing()))
             layer.removeAnimation(key);
     }
     quietly([&] { layer.setValue(path, value); });
@@ -104,26 +116,54 @@ void springTo(CALayer& layer, const KeyPath& path, const LayerValue& value, cons
     quietly([&] { layer.setValue(path, value); });
 }
 
-AnimationTiming looping(double duration, bool autoreverses)
+CAMediaTiming looping(double duration, bool autoreverses)
 {
-    return {.duration = duration, .repeatCount = AnimationTiming::forever, .autoreverses = autoreverses};
+    return {.duration = duration, .repeatCount = CAMediaTiming::forever, .autoreverses = autoreverses};
 }
 
-AnimationTiming swaying(double duration)
+CAMediaTiming swaying(double duration)
 {
-    AnimationTiming timing = looping(duration, true);
+    CAMediaTiming timing = looping(duration, true);
     timing.timingFunction = CAMediaTimingFunction::easeInEaseOut();
     return timing;
 }
 
-AnimationTiming delayed(double delay, double duration)
+CAMediaTiming delayed(double delay, double duration)
 {
     if (delay <= 0)
         return {.duration = duration};
     return {.beginTime = CACurrentMediaTime() + delay, .duration = duration, .fillMode = FillMode::backwards};
 }
 
-Platform::Task after(const CALayerPtr& layer, double seconds, std::function<void(CALayer&)> work)
+CAMediaTiming holding(CAMediaTiming timing)
+{
+    const bool fillsBackwards = timing.fillMode == FillMode::backwards || timing.fillMode == FillMode::both;
+    timing.fillMode = fillsBackwards ? FillMode::both : FillMode::forwards;
+    timing.removedOnCompletion = false;
+    return timing;
+}
+
+CAKeyframeAnimation easedLoop(const KeyPath& path, std::vector<LayerValue> values, double duration,
+    std::vector<double> keyTimes, double beginTime)
+{
+    CAKeyframeAnimation loop{
+        .keyPath = path, .values = std::move(values), .keyTimes = std::move(keyTimes), .timing = looping(duration)};
+    loop.timingFunctions.assign(
+        std::max<std::size_t>(loop.values.size(), 1) - 1, CAMediaTimingFunction::easeInEaseOut());
+    loop.timing.beginTime = beginTime;
+    loop.timing.fillMode = FillMode::backwards;
+    return loop;
+}
+
+CAAnimationGroup springLoop(
+    const KeyPath& path, const LayerValue& from, const LayerValue& to, double period, const SpringMotion& spring)
+{
+    CASpringAnimation swing = swinging(path, from, to, spring);
+    swing.timing = {.beginTime = spring.delay, .duration = swing.settlingDuration(), .fillMode = FillMode::both};
+    return {.animations = {swing}, .timing = looping(period)};
+}
+
+Task after(const CALayerPtr& layer, double seconds, std::function<void(CALayer&)> work)
 {
     return runLater(layer, seconds, std::move(work));
 }

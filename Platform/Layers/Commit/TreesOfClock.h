@@ -5,6 +5,8 @@
 #include <memory>
 #include <vector>
 
+namespace Platform {
+
 class LayerTree;
 
 /// The trees that go by one clock. They are committed together and with one time stamp, so that what was started in one
@@ -14,7 +16,7 @@ public:
     /// Those of the clock that counts at this moment.
     static std::shared_ptr<TreesOfClock> current();
 
-    explicit TreesOfClock(std::shared_ptr<Platform::MediaClock> clock);
+    explicit TreesOfClock(std::shared_ptr<MediaClock> clock);
     ~TreesOfClock();
     TreesOfClock(const TreesOfClock&) = delete;
     TreesOfClock& operator=(const TreesOfClock&) = delete;
@@ -25,6 +27,8 @@ public:
     std::vector<LayerTree*> trees;
 
 private:
-    std::shared_ptr<Platform::MediaClock> m_clock;
-    Platform::MediaClock::CallId m_turnEnd;
+    std::shared_ptr<MediaClock> m_clock;
+    MediaClock::CallId m_turnEnd;
 };
+
+}

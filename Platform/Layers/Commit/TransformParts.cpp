@@ -1,6 +1,8 @@
-#include "Layers/TransformParts.h"
+#include "Layers/Commit/TransformParts.h"
 
 #include <numbers>
+
+namespace Platform {
 
 namespace {
 
@@ -204,4 +206,6 @@ TransformParts TransformParts::mixed(const TransformParts& other, double part) c
     result.setQuaternion({from.x * fromShare + to.x * toShare, from.y * fromShare + to.y * toShare,
         from.z * fromShare + to.z * toShare, from.w * fromShare + to.w * toShare});
     return result;
+}
+
 }

@@ -1,8 +1,10 @@
-#include "Layers/FrameBuilder.h"
+#include "Layers/Frames/FrameBuilder.h"
+#include "Layers/Frames/LayerOutline.h"
 #include "Layers/LayerGeometry.h"
-#include "Layers/LayerOutline.h"
 #include "Layers/Painting/DepthOrder.h"
 #include "Layers/Painting/DisplayList.h"
+
+namespace Platform {
 
 // Layers in each other: their places, their order, and what each consists of.
 
@@ -27,7 +29,7 @@ bool isMoving(const CAAnimation& animation)
 bool isMoving(const LayerNode& node, double time)
 {
     return std::any_of(node.animations.begin(), node.animations.end(), [time](const auto& committed) {
-        const AnimationTiming& timing = committed->animation.timing();
+        const CAMediaTiming& timing = committed->animation.timing();
         return timing.speed != 0 && timing.beginTime <= time && time < endOf(*committed)
             && isMoving(committed->animation);
     });
@@ -239,4 +241,6 @@ void FrameBuilder::addBorder(const LayerValues& shown)
     CGPath ring = outlineOf(shown);
     ring.add(outlineInside(shown, width));
     fill(ring, shown.get(CALayer::borderColorKey), FillRule::evenOdd);
+}
+
 }

@@ -1,17 +1,19 @@
 #pragma once
 
 #include "Layers/CALayer.h"
-#include "Layers/LayerNode.h"
+#include "Layers/Commit/LayerNode.h"
 
 /// What a layer keeps for its commits.
 struct CALayer::Commit {
     /// In the order in which they were added. They do not change any more once they are committed.
-    std::vector<std::shared_ptr<CommittedAnimation>> animations;
+    std::vector<std::shared_ptr<Platform::CommittedAnimation>> animations;
     std::vector<const LayerPropertyInfo*> jumping; ///< properties whose actions are disabled
-    LayerNodePtr node; ///< as last committed; null while the layer does not show
+    Platform::LayerNodePtr node; ///< as last committed; null while the layer does not show
     bool changed = true; ///< this layer or one below, since then
     int trees = 0; ///< how many trees have this layer as their root
 };
+
+namespace Platform {
 
 /// One commit of a tree. Subtrees without a change keep their nodes and cost nothing.
 class LayerCommit {
@@ -39,3 +41,5 @@ private:
     double m_time;
     bool m_live;
 };
+
+}

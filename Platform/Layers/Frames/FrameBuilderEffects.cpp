@@ -1,7 +1,9 @@
 #include "Core/Fatal.h"
-#include "Layers/FrameBuilder.h"
-#include "Layers/LayerOutline.h"
+#include "Layers/Frames/FrameBuilder.h"
+#include "Layers/Frames/LayerOutline.h"
 #include "Layers/Painting/ListPicture.h"
+
+namespace Platform {
 
 // What is done with the picture of a whole layer: shadow, mask, rasterizing and transitions.
 
@@ -55,7 +57,7 @@ CGPoint directionOf(CATransition::From side)
     case CATransition::From::bottom:
         return {0, -1};
     }
-    Platform::fatal("A transition comes from one of four sides.");
+    fatal("A transition comes from one of four sides.");
 }
 
 }
@@ -200,4 +202,6 @@ void FrameBuilder::addPush(PaintedShape old, PaintedGroup now, CGPoint way, doub
     leaving.origin = now.origin - moved(1);
     m_list->add(std::move(now));
     m_list->add(std::move(leaving));
+}
+
 }

@@ -2,8 +2,10 @@
 
 #include "Graphics/CGGradient.h"
 #include "Layers/CALayer.h"
-#include "Layers/Frame.h"
-#include "Layers/LayerNode.h"
+#include "Layers/Commit/LayerNode.h"
+#include "Layers/Frames/Frame.h"
+
+namespace Platform {
 
 struct PaintedGroup;
 struct PaintedShape;
@@ -92,3 +94,5 @@ private:
     Place m_place;
     std::vector<Child>* m_planes = nullptr; ///< waiting for their order, below a layer without a plane
 };
+
+}
