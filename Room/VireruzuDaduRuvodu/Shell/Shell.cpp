@@ -1,0 +1,157 @@
+#include "VireruzuDaduRuvodu/Shell/Shell.h"
+
+#include "VireruzuDaduRuvodu/Kit/Kit.h"
+#include "VireruzuDaduRuvodu/Shell/Lights.h"
+#include "VireruzuDaduRuvodu/Shell/Rug.h"
+
+namespace VireruzuDaduRuvodu {
+
+namespace {
+
+using namespace WrenlowsRoomModel::Room;
+
+constexpr CGRect backWall{
+    backLeft * width, backBottom* height, (backRight - backLeft) * width, (backTop - backBottom) * height};
+
+/// Where the walls meet the floor or the ceiling, from the left to the right.
+using Edge = std::array<CGPoint, 4>;
+constexpr Edge edge(double side, double back)
+{
+    return {{{0, side * height}, {backLeft * width, back * height}, {backRight * width, back * height},
+        {width, side * height}}};
+}
+constexpr Edge floorEdge = edge(sideFloor, backBottom);
+constexpr Edge ceilingEdge = edge(sideCeiling, backTop);
+
+/// All between `edge` and the line across the world at `y`.
+CGPath beyond(const Edge& edge, double y)
+{
+    return CGPath::lines(edge).lineTo({width, y}).lineTo({0, y}).close();
+}
+
+CGPath sideWall(int near, int far)
+{
+    return Kit::polygon({floorEdge[near], floorEdge[far], ceilingEdge[far], ceilingEdge[near]});
+}
+
+CGPath allWalls()
+{
+    CGPath walls = CGPath::lines(floorEdge);
+    for (int i = 3; i >= 0; --i)
+        walls.lineTo(ceilingEdge[i]);
+    return walls.close();
+}
+
+CALayerPtr ceiling(const Palette& palette)
+{
+    auto ceiling = plainLayer(worldBounds, palette.ceiling);
+    const double top = backWall.maxY();
+    for (int beam = 0; beam < 5; ++beam) {
+        const double back = backWall.minX() + beam * 160;
+        const double front = -240 + beam * 520;
+        const CGPath path
+            = Kit::polygon({{back - 9, top}, {back + 9, top}, {front + 34, height}, {front - 34, height}});
+        ceiling->addSublayer(Kit::outline(path, palette.trim.withAlpha(0.25), 1, palette.wood.withAlpha(0.8)));
+    }
+    return maskedBy(beyond(ceilingEdge, height), ceiling);
+}
+
+CALayerPtr wallpaper(const Palette& palette)
+{
+    constexpr int columns = 36;
+    constexpr int rows = 14;
+    const CGPath motif = Kit::polygon({{22, 6}, {30, 30}, {22, 54}, {14, 30}})
+                             .add(CGPath::line({22, 24}, {22, 36}))
+                             .add(CGPath::line({16, 30}, {28, 30}));
+    auto column = replicatorLayer({0, 0, width / columns, height}, rows, CATransform3D::translation(0, height / rows));
+    column->addSublayer(stroked(motif, palette.trim.withAlpha(0.16), {.width = 1.2}));
+    auto pattern = replicatorLayer(worldBounds, columns, CATransform3D::translation(width / columns, 0));
+    pattern->addSublayer(column);
+    return pattern;
+}
+
+CALayerPtr walls(const Palette& palette)
+{
+    auto mottle = pictureLayer(worldBounds, Kit::wallTexture(800, 450));
+    mottle->setOpacity(0.32);
+    auto walls = plainLayer(worldBounds);
+    Kit::addAll(*walls,
+        {Kit::downward({palette.wallBack, palette.wallLeft}, backWall), filled(sideWall(0, 1), palette.wallLeft),
+            filled(sideWall(3, 2), palette.wallRight), wallpaper(palette), mottle});
+    return maskedBy(allWalls(), walls);
+}
+
+/// Every other tile of a chessboard that begins at the back wall and runs towards the viewer.
+CGPath tiles(int parity)
+{
+    constexpr double nearest = 5.4; // how much larger a tile is at the bottom of the picture
+    const auto corner = [](int column, int row) {
+        const double scale = 1 + 0.55 * row;
+        const double x = backWall.minX() + column * backWall.width() / 12;
+        return CGPoint{
+            width / 2 + (x - width / 2) * scale, (1 - (1 - 1 / scale) / (1 - 1 / nearest)) * backWall.minY()};
+    };
+    CGPath path;
+    for (int row = 0; row < 9; ++row) {
+        for (int column = -2 + (row + parity) % 2; column <= 14; column += 2)
+            path.add(Kit::polygon(
+                {corner(column, row), corner(column + 1, row), corner(column + 1, row + 1), corner(column, row + 1)}));
+    }
+    return path;
+}
+
+CALayerPtr floor(const Palette& palette)
+{
+    constexpr CGColor joint{0.2, 0.18, 0.2};
+    constexpr CGColor warm{1, 0.7, 0.35};
+    const CGRect area{0, 0, width, backWall.minY()};
+    auto windowLight = Kit::radialGlow({warm.withAlpha(0.28), warm.withAlpha(0)}, {160, -90, 1280, 495});
+    Kit::ambient(*windowLight, Kit::sway("opacity", 0.7, 1, 2.1));
+    auto floor = plainLayer(area, palette.floorNear);
+    Kit::addAll(*floor,
+        {
+            Kit::outline(tiles(0), joint, 1.5, CGColor{0.4, 0.38, 0.42}),
+            Kit::outline(tiles(1), joint, 1.5, CGColor{0.07, 0.06, 0.08}),
+            maskedBy(tiles(0), pictureLayer(area, Kit::floorTexture(800, 200))),
+            windowLight,
+            Kit::downward({CGColor::black(0), CGColor::black(0.45)}, area),
+        });
+    return maskedBy(beyond(floorEdge, 0), floor);
+}
+
+CALayerPtr trimLines(const Palette& palette)
+{
+    auto lines = stroked(CGPath::lines(floorEdge).add(CGPath::lines(ceilingEdge)), palette.trim, {.width = 4});
+    Kit::glow(*lines, palette.amber, 8, 0.6);
+    return lines;
+}
+
+CALayerPtr cobweb(CGPoint corner, double direction)
+{
+    return Kit::outline(Kit::webPath(corner, 120, direction), {0.9, 0.88, 0.95, 0.28}, 1);
+}
+
+}
+
+CALayerPtr makeShell(const Palette& palette)
+{
+    auto shell = plainLayer(worldBounds);
+    Kit::addAll(*shell,
+        {
+            ceiling(palette),
+            walls(palette),
+            floor(palette),
+            makeRug(palette),
+            trimLines(palette),
+            cobweb(ceilingEdge[1], 1),
+            cobweb(ceilingEdge[2], -1),
+            Kit::birdLayer(palette, {1048, 657}, 0.62),
+            makeChandelier(palette, {320, 810}, 0),
+            makeChandelier(palette, {1280, 810}, 0.6),
+            makeCandelabrum(palette, {192, 99}, 150, 0.2),
+            makeCandelabrum(palette, {1008, 193.5}, 120, 0.9),
+        });
+    return shell;
+}
+
+}
