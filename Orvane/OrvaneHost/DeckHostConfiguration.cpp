@@ -1,6 +1,5 @@
 #include "OrvaneHost/DeckHostConfiguration.h"
 
-#include "Core/Bundle.h"
 #include "Core/Files.h"
 #include "OrvaneLayers/AssetsLocation.h"
 
@@ -19,11 +18,6 @@ std::optional<qint64> wholeNumber(const QString& text)
     return fits && digits.match(text).hasMatch() ? std::optional(number) : std::nullopt;
 }
 
-QString defaultAssetsDirectory()
-{
-    const QString installed = Platform::findResource(QStringLiteral("Pictures"));
-    return installed.isEmpty() ? QStringLiteral("Assets") : installed;
-}
 }
 
 DeckHostConfiguration DeckHostConfiguration::parse(
@@ -35,7 +29,7 @@ DeckHostConfiguration DeckHostConfiguration::parse(
     return {
         .mode = isPresenter ? PresentationMode::presenter : PresentationMode::audience,
         .startSlide = slide ? wholeNumber(*slide) : std::nullopt,
-        .assetsDirectory = AssetsLocation::resolve(arguments, environment, defaultAssetsDirectory()),
+        .assetsDirectory = AssetsLocation::resolve(arguments, environment, AssetsLocation::defaultFolder()),
         .remoteEnabled = isPresenter && !has("--backup") && !has("--no-remote"),
         .includesBackup = isPresenter && has("--backup"),
         .startsWithSlideFullPage = isPresenter && has("--slide-only"),

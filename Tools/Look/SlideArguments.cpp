@@ -49,7 +49,7 @@ std::shared_ptr<const Orvane::ImageLoading> SlideArguments::images() const
     const QStringList given
         = m_parser.isSet("assets") ? QStringList{"--assets", m_parser.value("assets")} : QStringList();
     return std::make_shared<Orvane::FolderImageLoader>(Orvane::AssetsLocation::resolve(
-        given, {{"ORVANE_ASSETS", qEnvironmentVariable("ORVANE_ASSETS")}}, QStringLiteral("Assets")));
+        given, {{"ORVANE_ASSETS", qEnvironmentVariable("ORVANE_ASSETS")}}, Orvane::AssetsLocation::defaultFolder()));
 }
 
 void goToStep(Orvane::OffScreenSlide& slide, int step, double seconds)
