@@ -29,3 +29,4 @@ void sheetCommand(const QStringList& arguments);
 void treeCommand(const QStringList& arguments);
 void framesCommand(const QStringList& arguments);
 void pdfCommand(const QStringList& arguments);
+void roomCommand(const QStringList& arguments);

@@ -1,33 +1,21 @@
+#include "FrameTimes.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
 #include "SlideArguments.h"
 
-#include <chrono>
-#include <cstdio>
-
-/// Plays all steps of a slide, sixty frames for each second, and takes the time of every frame as a window has it: the
-/// walk through the layers, the painting, and the copy to the window.
+/// Plays all steps of a slide, sixty frames for each second.
 static void measure(const Orvane::Slide& slide, const SlideArguments& arguments)
 {
     const CGSize size = arguments.size({1920, 1080});
     Orvane::OffScreenSlide stage(slide, arguments.images(), size, 1);
-    QImage target(int(size.width), int(size.height), QImage::Format_RGB32);
-    QImage window = target.copy();
-    std::vector<double> times;
+    FrameTimes times(size);
     const int frames = std::max(1, int(arguments.number("seconds", 2) * 60));
     do {
         for (int i = 0; i < frames; ++i) {
             stage.wait(1 / 60.0);
-            const auto start = std::chrono::steady_clock::now();
-            stage.paint(target);
-            std::copy_n(target.constBits(), target.sizeInBytes(), window.bits());
-            times.push_back(
-                std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+            times.take([&](QImage& target) { stage.paint(target); });
         }
     } while (stage.advance());
-    std::ranges::sort(times);
-    std::printf("%-30s %6.1f %6.1f %6.1f\n", qPrintable(slide.id), times[times.size() / 2],
-        times[times.size() * 95 / 100], times.back());
-    std::fflush(stdout);
+    times.print(slide.id);
 }
 
 void framesCommand(const QStringList& arguments)

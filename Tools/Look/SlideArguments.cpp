@@ -33,6 +33,14 @@ CGSize SlideArguments::size(CGSize otherwise) const
     return {match.captured(1).toDouble(), match.captured(2).toDouble()};
 }
 
+double SlideArguments::scale(CGSize size) const
+{
+    const double scale = number("scale", 1);
+    if (scale <= 0 || size.width * scale > 20000 || size.height * scale > 20000)
+        throw UsageError("a picture of that size cannot be made");
+    return scale;
+}
+
 double SlideArguments::number(const QString& option, double otherwise) const
 {
     if (!m_parser.isSet(option))

@@ -12,6 +12,8 @@ public:
 
     const QStringList& words() const { return m_words; }
     CGSize size(CGSize otherwise) const;
+    /// Pixels for each point of a picture of `size`.
+    double scale(CGSize size) const;
     double number(const QString& option, double otherwise) const;
     QString text(const QString& option) const { return m_parser.value(option); }
     /// The pictures folder, as the program itself would find it.

@@ -3,10 +3,8 @@
 void stillCommand(const QStringList& arguments)
 {
     const SlideArguments read(arguments, {"step", "after", "size", "scale"}, 2, 2);
-    const double scale = read.number("scale", 1);
     const CGSize size = read.size({1280, 720});
-    if (scale <= 0 || size.width * scale > 20000 || size.height * scale > 20000)
-        throw UsageError("a picture of that size cannot be made");
+    const double scale = read.scale(size);
     Orvane::OffScreenSlide slide(slideNamed(read.words()[0]), read.images(), size, scale);
     goToStep(slide, int(read.number("step", 0)), 7);
     slide.wait(read.number("after", 7));

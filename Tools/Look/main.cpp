@@ -30,6 +30,12 @@ constexpr Command commands[] = {
     {"frames", "[ID …] [--size WxH] [--seconds S]", "times of frames: ID MEDIAN P95 WORST in milliseconds",
         framesCommand},
     {"pdf", "slides|notes|notes-with-sources FILE.pdf [--assets DIR]", "the talk as a document", pdfCommand},
+    {"room", "still FILE.png [--focus ID] [--after S] [--at S] [--tap X,Y] [--portrait STYLE] [--size WxH] [--scale N]",
+        "one moment of the room: --at counts from its opening, --after from the focus", roomCommand},
+    {"room", "sheet FILE.png [--focus ID --moments 0.1,0.4,1]", "all its pieces in focus, or several moments of one",
+        roomCommand},
+    {"room", "frames [--size WxH]", "times of its frames at rest, moving and zoomed: MEDIAN P95 WORST in milliseconds",
+        roomCommand},
 };
 
 void printUsage(std::ostream& out)

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Graphics/CGGeometry.h"
+
+#include <QImage>
+#include <functional>
+#include <vector>
+
+/// Takes the time of frames as a window has it: the walk through the layers, the painting, and the copy to the window.
+class FrameTimes {
+public:
+    explicit FrameTimes(CGSize size);
+
+    void take(const std::function<void(QImage& target)>& paint);
+    /// One line: NAME MEDIAN P95 WORST in milliseconds.
+    void print(const QString& name);
+
+private:
+    QImage m_target;
+    QImage m_window;
+    std::vector<double> m_times;
+};
