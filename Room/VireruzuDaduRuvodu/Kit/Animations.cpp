@@ -4,7 +4,13 @@
 
 namespace VireruzuDaduRuvodu::Kit {
 
-using Platform::LayerKit::delayed;
+/// Fills backwards even without a delay: the copies that a replicator shows are behind in time.
+static CAMediaTiming delayed(double delay, double duration)
+{
+    CAMediaTiming timing = Platform::LayerKit::delayed(delay, duration);
+    timing.fillMode = FillMode::backwards;
+    return timing;
+}
 
 static QString nameOf(const CAAnimationChoice& animation)
 {

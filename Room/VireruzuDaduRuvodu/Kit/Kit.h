@@ -14,4 +14,9 @@ namespace VireruzuDaduRuvodu {
 
 using std::numbers::pi;
 
+constexpr CGColor rgb(double red, double green, double blue, double alpha = 1)
+{
+    return CGColor::rgb(red, green, blue, alpha);
+}
+
 }

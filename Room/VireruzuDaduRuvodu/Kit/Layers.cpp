@@ -55,6 +55,13 @@ GradientLayerPtr shadedOval(std::vector<CGColor> colors, const CGRect& frame)
     return layer;
 }
 
+GradientLayerPtr shadedBall(const CGRect& frame, const CGGradient& shades, CGPoint light, CGPoint reach)
+{
+    auto layer = radialGradientLayer(frame, shades, light, reach);
+    layer->setCornerRadius(frame.width() / 2);
+    return layer;
+}
+
 GradientLayerPtr contactShadow(const CGRect& frame, double alpha)
 {
     constexpr CGColor plum{0.1, 0.03, 0.1};

@@ -31,6 +31,9 @@ GradientLayerPtr across(std::vector<CGColor> colors, const CGRect& frame);
 GradientLayerPtr radialGlow(std::vector<CGColor> colors, const CGRect& frame);
 /// The same, cut to that ellipse.
 GradientLayerPtr shadedOval(std::vector<CGColor> colors, const CGRect& frame);
+/// A disc that is shaded outward from `light` as far as `reach`, both unit points.
+GradientLayerPtr shadedBall(
+    const CGRect& frame, const CGGradient& shades, CGPoint light = {0.5, 0.5}, CGPoint reach = {1, 1});
 /// The soft dark pool beneath something that stands on the floor.
 GradientLayerPtr contactShadow(const CGRect& frame, double alpha);
 /// A shadow that shines: all around the layer, in `color`.
