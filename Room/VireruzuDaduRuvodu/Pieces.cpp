@@ -13,6 +13,30 @@ std::vector<Piece> Pieces::make(const Palette& palette, std::span<const Item> it
 Piece Pieces::makePiece(const Slot& slot)
 {
     switch (slot.item.id) {
+    case Item::ID::sign:
+        return sign(slot);
+    case Item::ID::screens:
+        return screens(slot);
+    case Item::ID::neon:
+        return neon(slot);
+    case Item::ID::blog:
+        return blog(slot);
+    case Item::ID::studio:
+        return studio(slot);
+    case Item::ID::oracle:
+        return oracle(slot);
+    case Item::ID::internalDrive:
+        return internalDrive(slot);
+    case Item::ID::fiveMacs:
+        return fiveMacs(slot);
+    case Item::ID::ava:
+        return ava(slot);
+    case Item::ID::books:
+        return books(slot);
+    case Item::ID::layers:
+        return layers(slot);
+    case Item::ID::spring:
+        return spring(slot);
     default:
         return {slot.item.id, slot.container().outer, [] {}};
     }

@@ -1,0 +1,24 @@
+#include "VireruzuDaduRuvodu/Kit/Kit.h"
+#include "VireruzuDaduRuvodu/Pieces.h"
+
+namespace VireruzuDaduRuvodu {
+
+/// Two words in pink tubes, which stutter now and then.
+Piece Pieces::neon(const Slot& slot)
+{
+    constexpr double glowRadius = 14;
+    const auto [outer, face, w, h] = slot.container();
+    const auto words = addTo(*face,
+        Kit::label("oracle\nfirst", fontNamed(Face::baskervilleBold, 0.36 * h), slot.palette.pink, {0, 0, w, h}));
+    Kit::glow(*words, slot.palette.pink, glowRadius);
+    Kit::ambient(
+        *words, Kit::easedKeyframes("opacity", {1, 1, 0.55, 1, 0.8, 1, 1}, {0, 0.6, 0.62, 0.64, 0.66, 0.68, 1}, 5));
+
+    const auto neonReveal = [=] {
+        Kit::reveal(*words, Kit::keyframes("shadowRadius", {glowRadius, 40, glowRadius}, {}, 0.9));
+        Kit::reveal(*words, Kit::spring("transform.scale", 1.25, 1, 100, 5));
+    };
+    return {slot.item.id, outer, neonReveal};
+}
+
+}
