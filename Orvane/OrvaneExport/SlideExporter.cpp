@@ -48,7 +48,7 @@ CGImage SlideExporter::finalPicture(const Slide& slide, double offset) const
     OffScreenSlide stage(slide, m_images, m_size, m_scale);
     do {
         stage.wait(offset);
-    } while (stage.advance());
+    } while (stage.scene().currentStep() < stage.scene().pageStep() && stage.advance());
     return stage.picture();
 }
 

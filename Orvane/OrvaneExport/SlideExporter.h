@@ -32,7 +32,8 @@ public:
 
     /// A picture of each step, `offset` seconds after the step began.
     std::vector<CGImage> stepPictures(const Slide& slide, double offset) const;
-    /// The picture of the last step alone; the steps before it are gone through, but not painted.
+    /// The picture of the slide's page step alone, as a rule its last; the steps before it are gone through, but not
+    /// painted.
     CGImage finalPicture(const Slide& slide, double offset) const;
     /// Pictures of the first step at several moments after the entrance began, in any order.
     std::vector<CGImage> timedPictures(const Slide& slide, const std::vector<double>& times) const;

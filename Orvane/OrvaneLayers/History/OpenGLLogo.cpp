@@ -224,6 +224,7 @@ DemoLayer makeDemo(const DemoContext& context)
                 else if (step == 3)
                     scene.dieDown();
             },
+        .pageStep = 5, // the tree of layers
     };
 }
 

@@ -47,7 +47,7 @@ EmitterLayerPtr SlideEffects::makeConfetti(CGSize size, double scale)
             .velocityRange = 140,
             .emissionRange = pi / 3,
             .yAcceleration = -320,
-            .scale = 0.5 * scale,
+            .scale = 0.5 * std::min(scale, 2.0),
             .scaleRange = 0.25,
             .spin = 2,
             .spinRange = 6,

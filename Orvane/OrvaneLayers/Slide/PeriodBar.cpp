@@ -36,7 +36,8 @@ CALayerPtr timeline(Period current, const CGColor& textColor, CGSize size, doubl
 CALayerPtr PeriodBar::make(
     CALayer& slide, Period period, const CGColor& textColor, bool opensChapter, CGSize size, double scale)
 {
-    auto bar = plainLayer({0, 0, std::max(8.0, 0.01 * size.width), size.height}, periodColor(period));
+    auto bar
+        = plainLayer({slide.bounds().minX(), 0, std::max(8.0, 0.01 * size.width), size.height}, periodColor(period));
     bar->setName("period-bar");
     bar->setZPosition(10);
     slide.addSublayer(bar);
@@ -45,10 +46,10 @@ CALayerPtr PeriodBar::make(
         return nullptr;
 
     FrameworkStrip::make(slide, period, textColor, size, scale);
-    auto wipe = plainLayer({0, 0, size.width, size.height}, periodColor(period));
+    auto wipe = plainLayer(slide.bounds(), periodColor(period));
     wipe->setName("period-wipe");
     wipe->setZPosition(20);
-    wipe->setTransform(CATransform3D::translation(size.width, 0));
+    wipe->setTransform(CATransform3D::translation(slide.bounds().width(), 0));
     slide.addSublayer(wipe);
     return wipe;
 }

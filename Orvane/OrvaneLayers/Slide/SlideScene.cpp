@@ -13,6 +13,34 @@ namespace Orvane {
 
 namespace {
 
+// Slides are designed for 16:9 at this width.
+constexpr double designWidth = 1280;
+constexpr double designAspect = 16.0 / 9;
+
+/// The height of the slide, or that of a 16:9 one where it is taller.
+double designHeight(CGSize size)
+{
+    return std::min(size.height, size.width / designAspect);
+}
+
+/// How much of `size` is laid out: what is wider than 16:9 is left to the background.
+CGSize usedPart(CGSize size)
+{
+    return {std::min(size.width, std::ceil(size.height * designAspect)), size.height};
+}
+
+/// A root that fills `size` and has the laid-out part, `zoom` times enlarged, in its middle.
+CALayerPtr enlargedRoot(CGSize size, double zoom, const CGColor& background)
+{
+    const double side = std::round((size.width - usedPart(size).width) / 2);
+    auto root = plainLayer({}, background);
+    root->setAnchorPoint({0, 0});
+    root->setBounds({{-side / zoom, 0}, size * (1 / zoom)});
+    root->setTransform(CATransform3D::scale(zoom, zoom));
+    root->setMasksToBounds(true);
+    return root;
+}
+
 bool opensChapter(const Demo& demo)
 {
     return std::holds_alternative<PeriodEntryDemo>(demo);
@@ -51,15 +79,17 @@ struct SlideScene::Words {
     double delay = 0.05;
 };
 
-SlideScene::SlideScene(const Slide& slide, const std::shared_ptr<const ImageLoading>& images, const Stage& stage)
-    : m_size(stage.size)
-    , m_palette(themePalette(slide.theme))
-    , m_root(plainLayer({0, 0, stage.size.width, stage.size.height}, m_palette.background))
+SlideScene::SlideScene(const Slide& slide, const std::shared_ptr<const ImageLoading>& images, Stage stage)
+    : m_palette(themePalette(slide.theme))
     , m_sharpens(slide.effect == Effect::pixelsToSharp)
 {
+    const double zoom = std::max(1.0, usedPart(stage.size).width / designWidth);
+    m_size = usedPart(stage.size) * (1 / zoom);
+    m_root = enlargedRoot(stage.size, zoom, m_palette.background);
+    stage.scale *= zoom;
+
     const auto [w, h] = m_size;
     m_root->setName("slide:" + slide.id);
-    m_root->setMasksToBounds(true);
     if (slide.image)
         m_picture = images->image(slide.image->name);
 
@@ -109,12 +139,12 @@ void SlideScene::addWords(const Slide& slide, Words& words)
     const bool shown = showsWords(slide);
     if (const QString kicker = slide.kicker.value_or(QString()).toUpper(); shown && !kicker.isEmpty()) {
         write("kicker", kicker, Face::medium, 0.016 * w, m_palette.accent);
-        words.top -= 0.02 * h;
+        words.top -= 0.02 * designHeight(m_size);
         words.delay = 0.17;
     }
     if (shown && !slide.title.isEmpty()) {
         write("title", slide.title, Face::bold, words.titleSize * w, m_palette.title);
-        words.top -= 0.03 * h;
+        words.top -= 0.03 * designHeight(m_size);
         words.delay += 0.12;
     }
     if (shown && !slide.subtitle.value_or(QString()).isEmpty())
@@ -145,9 +175,10 @@ void SlideScene::addDemo(
 {
     const auto [w, h] = m_size;
     const double margin = 0.06 * w;
+    const double spare = h - designHeight(m_size);
     m_demoArea = coversSlide(*slide.demo)
         ? CGRect{0, 0, w, h}
-        : CGRect{margin, margin, w - 2 * margin, std::max(top - 1.3 * margin, 0.3 * h)};
+        : CGRect{margin, margin + spare / 2, w - 2 * margin, std::max(top - spare - 1.3 * margin, 0.3 * (h - spare))};
 
     DemoContext context{
         .area = m_demoArea,
@@ -214,7 +245,7 @@ void SlideScene::playEntrance()
     if (m_demo)
         m_demo->start();
     if (m_wipe)
-        PeriodBar::sweep(*m_wipe, m_size.width, now);
+        PeriodBar::sweep(*m_wipe, m_root->bounds().width(), now);
 }
 
 bool SlideScene::advance()
@@ -237,20 +268,26 @@ bool SlideScene::fill(double duration)
 {
     if (!m_demo || !m_demo->fill)
         return false;
-    m_demo->fill({-m_demoArea.minX(), -m_demoArea.minY(), m_size.width, m_size.height}, duration);
+    m_demo->fill(m_root->bounds().offset(-m_demoArea.minX(), -m_demoArea.minY()), duration);
     return true;
 }
 
 std::optional<CGRect> SlideScene::demoRect() const
 {
-    return m_demo ? std::optional(m_demoArea) : std::nullopt;
+    return m_demo ? std::optional(onStage(m_demoArea)) : std::nullopt;
 }
 
 std::optional<CGRect> SlideScene::demoFocusRect() const
 {
     if (!m_demo || !m_demo->focus)
         return {};
-    return m_demo->focus->offset(m_demoArea.minX(), m_demoArea.minY());
+    return onStage(m_demo->focus->offset(m_demoArea.minX(), m_demoArea.minY()));
+}
+
+CGRect SlideScene::onStage(const CGRect& rect) const
+{
+    const double zoom = m_root->transform().m11;
+    return {(rect.origin - m_root->bounds().origin) * zoom, rect.size * zoom};
 }
 
 void SlideScene::hideWords()

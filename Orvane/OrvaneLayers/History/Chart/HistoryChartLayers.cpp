@@ -215,6 +215,8 @@ void HistoryChartLayers::slide(CALayer& layer, double year, bool animated) const
 
 void HistoryChartLayers::reveal(int position, bool animated)
 {
+    if (!animated)
+        m_slideOn.cancel(); // an arrival that has not set off yet
     m_window = HistoryWindow::forPosition(position);
     const bool isWhole = m_window == HistoryWindow::whole();
     const std::optional<Period> shown = isWhole ? std::nullopt : std::optional(Period(position - 1));
