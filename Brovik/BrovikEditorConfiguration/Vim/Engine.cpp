@@ -82,6 +82,8 @@ Step applyOperator(const QString& key, std::optional<Motion> motion, const State
 {
     State next = cleared(state);
     const auto span = operatorSpan(key, motion, wholeCount(state), buffer.text, buffer.caret, state.desiredColumn);
+    if (key == "c")
+        next.mode = Mode::insert; // also with nothing to take out, or what is typed next would run as commands
     if (!span)
         return performed(next, buffer);
 
@@ -94,10 +96,7 @@ Step applyOperator(const QString& key, std::optional<Motion> motion, const State
         return performed(next, withoutLines(*lines, buffer));
 
     const Buffer rest{QString(buffer.text).remove(range.start, range.length), range.start};
-    if (key == "d")
-        return performed(next, rest.clamped());
-    next.mode = Mode::insert;
-    return performed(next, rest);
+    return performed(next, key == "d" ? rest.clamped() : rest);
 }
 
 Step applyMotion(Motion motion, const State& state, const Buffer& buffer)
