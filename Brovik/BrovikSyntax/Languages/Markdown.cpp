@@ -285,7 +285,7 @@ private:
             if (const qsizetype end = rest.indexOf(u'>'); end >= 0)
                 return start + end + 1;
         }
-        return std::min(limit, skip(units, start, [](char16_t unit) { return !isBlank(unit); }));
+        return skip(units.first(limit), start, [](char16_t unit) { return !isBlank(unit); });
     }
 
     bool isTitle(qsizetype start, qsizetype end) const
