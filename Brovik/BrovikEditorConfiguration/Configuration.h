@@ -41,4 +41,6 @@ struct Configuration {
     bool operator==(const Configuration&) const = default;
 };
 
+size_t qHash(const Configuration& configuration, size_t seed = 0);
+
 }

@@ -187,4 +187,17 @@ Platform::JsonValue encode(const Theme& theme)
     };
 }
 
+size_t qHash(Theme::Colour colour, size_t seed)
+{
+    return qHashMulti(seed, colour.red, colour.green, colour.blue, colour.alpha);
+}
+
+size_t qHash(const Theme& theme, size_t seed)
+{
+    seed = qHashMulti(seed, theme.name, theme.isDark);
+    for (const auto& [role, colour] : theme.colours)
+        seed = qHashMulti(seed, role, colour);
+    return seed;
+}
+
 }

@@ -118,6 +118,9 @@ constexpr auto caseNames(Theme::Role)
         "syntaxLink", "syntaxEmphasis"};
 }
 
+size_t qHash(Theme::Colour colour, size_t seed = 0);
+size_t qHash(const Theme& theme, size_t seed = 0);
+
 /// The role for what a highlighter calls "keyword", "string" and so on; none for plain text and for unknown kinds.
 std::optional<Theme::Role> forSyntaxKind(const QString& kindName);
 

@@ -30,4 +30,7 @@ struct Bindings {
     bool operator==(const Bindings&) const = default;
 };
 
+size_t qHash(const Bindings& bindings, size_t seed = 0);
+size_t qHash(const Bindings::Conflict& conflict, size_t seed = 0);
+
 }

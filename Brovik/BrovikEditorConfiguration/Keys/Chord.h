@@ -72,4 +72,7 @@ private:
 void decode(const Platform::JsonDecoder& json, Sequence& sequence);
 Platform::JsonValue encode(const Sequence& sequence);
 
+size_t qHash(const Chord& chord, size_t seed = 0);
+size_t qHash(const Sequence& sequence, size_t seed = 0);
+
 }

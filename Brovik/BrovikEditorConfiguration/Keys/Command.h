@@ -68,4 +68,6 @@ template <typename Keys> std::map<Keys, std::vector<Command>> commandsByKeys(con
     return all;
 }
 
+size_t qHash(const Command& command, size_t seed = 0);
+
 }

@@ -67,4 +67,9 @@ struct Layers {
     bool operator==(const Layers&) const = default;
 };
 
+size_t qHash(const Keymap& keymap, size_t seed = 0);
+size_t qHash(const Keymap::Lookup& lookup, size_t seed = 0);
+size_t qHash(const Keymap::Conflict& conflict, size_t seed = 0);
+size_t qHash(const Layers& layers, size_t seed = 0);
+
 }

@@ -79,4 +79,6 @@ constexpr auto caseNames(File::Problem::Kind)
     return std::array{"badChord", "unknownPreset", "unknownCommand", "conflict", "reservedChord"};
 }
 
+size_t qHash(const File::Problem& problem, size_t seed = 0);
+
 }

@@ -44,4 +44,6 @@ struct Reserved {
     bool operator==(const Reserved&) const = default;
 };
 
+size_t qHash(const Reserved& reserved, size_t seed = 0);
+
 }

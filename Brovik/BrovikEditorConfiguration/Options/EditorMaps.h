@@ -51,4 +51,6 @@ struct Layout {
     bool operator==(const Layout&) const = default;
 };
 
+size_t qHash(const Placement& placement, size_t seed = 0);
+
 }

@@ -37,6 +37,8 @@ struct Options {
     bool operator==(const Options&) const = default;
 };
 
+size_t qHash(const Options& options, size_t seed = 0);
+
 }
 
 namespace BrovikKit::EditorBehaviour {
@@ -63,6 +65,8 @@ struct Options {
     }
     bool operator==(const Options&) const = default;
 };
+
+size_t qHash(const Options& options, size_t seed = 0);
 
 }
 
@@ -106,6 +110,8 @@ struct Options {
     bool operator==(const Options&) const = default;
 };
 
+size_t qHash(const Options& options, size_t seed = 0);
+
 }
 
 namespace BrovikKit::EditorGutter {
@@ -130,5 +136,7 @@ struct Options {
     }
     bool operator==(const Options&) const = default;
 };
+
+size_t qHash(const Options& options, size_t seed = 0);
 
 }

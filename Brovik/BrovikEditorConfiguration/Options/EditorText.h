@@ -91,4 +91,10 @@ struct Options {
     bool operator==(const Options&) const = default;
 };
 
+size_t qHash(const Spaces& spaces, size_t seed = 0);
+size_t qHash(const Column& column, size_t seed = 0);
+size_t qHash(const Indentation& indentation, size_t seed = 0);
+size_t qHash(const Wrap& wrap, size_t seed = 0);
+size_t qHash(const Options& options, size_t seed = 0);
+
 }

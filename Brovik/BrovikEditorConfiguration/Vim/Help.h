@@ -20,4 +20,6 @@ struct Entry {
 /// Motions, editing, insert mode, searching.
 std::vector<Entry> entries();
 
+size_t qHash(const Entry& entry, size_t seed = 0);
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QFlags>
+#include <QHashFunctions>
 #include <QString>
 #include <array>
 
@@ -37,6 +38,10 @@ struct Chord {
     Modifiers modifiers = {};
     QChar character = {}; ///< in lower case, for the key `character`
     bool operator==(const Chord&) const = default;
+    friend size_t qHash(const Chord& chord, size_t seed = 0)
+    {
+        return qHashMulti(seed, int(chord.key), chord.modifiers.toInt(), chord.character);
+    }
 
     /// "Shift-Command-G".
     QString text() const;

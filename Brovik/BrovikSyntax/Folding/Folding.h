@@ -14,6 +14,7 @@ struct Fold {
     qint64 end = 0;
 
     bool operator==(const Fold&) const = default;
+    friend size_t qHash(const Fold& fold, size_t seed = 0) { return qHashMulti(seed, fold.start, fold.end); }
 };
 using Folds = std::vector<Fold>; ///< in the order of their starts
 
@@ -49,6 +50,8 @@ public:
     virtual bool needsRefoldWithRuns(const QStringList& oldLines, const LineRuns& oldRuns, const QStringList& newLines,
         const LineRuns& newRuns) const = 0;
     /// Whether nothing in these lines opens or closes a fold, so that the old folds only have to be moved, by `shift`.
+    /// **That is exact only when there are old lines and new lines.** Where lines only came or only went, they may be
+    /// all that stands between two braces, so that a fold begins or ceases to exist: find the folds anew then.
     virtual bool isFoldNeutral(const QStringList& oldLines, const LineRuns& oldRuns, const QStringList& newLines,
         const LineRuns& newRuns) const = 0;
 };
@@ -64,7 +67,8 @@ enum class Direction { backward, forward };
 std::optional<Fold> visibleNeighbour(
     qint64 line, Direction direction, const Folds& folds, const std::set<qint64>& folded);
 
-/// The folds after an edit that put `count` lines in place of those in `replaced`.
+/// The folds after an edit that put `count` lines in place of those in `replaced`. None is added or dropped: see
+/// `Provider::isFoldNeutral` for when that is enough.
 Folds shift(Folds folds, Syntax::Range replaced, qint64 count);
 
 }

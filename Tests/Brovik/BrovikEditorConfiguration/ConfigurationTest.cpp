@@ -1,5 +1,6 @@
 #include "BrovikEditorConfiguration/Configuration.h"
 
+#include <QSet>
 #include <gtest/gtest.h>
 
 using namespace BrovikKit;
@@ -188,4 +189,23 @@ TEST(EditorMaps, serveMapsInTheirOrderAndTextLast)
         EXPECT_EQ(layout.textWidth, expected.textWidth);
         EXPECT_EQ(layout.maps, expected.maps);
     }
+}
+
+TEST(Configuration, hashesAsItCompares)
+{
+    QSet<size_t> hashes{qHash(Configuration::standard())};
+    for (const char* json : {R"({"text": {"fontFamily": "Menlo"}})", R"({"text": {"fontSize": 0}})",
+             R"({"display": {"cursorShape": "block"}})", R"({"maps": []})", R"({"keyBindings": {"table": {}}})"}) {
+        EXPECT_FALSE(hashes.contains(qHash(read(json)))) << json;
+        hashes.insert(qHash(read(json)));
+    }
+
+    using namespace EditorKeys;
+    const auto made = [](double size, const QString& name, const std::vector<Modifier>& modifiers) {
+        return Configuration{.text = {.fontSize = size}, .keyBindings = {{{Command{name}, {Chord(name, modifiers)}}}}};
+    };
+    const Configuration one = made(0.0, "\u00E9", {Modifier::shift, Modifier::command});
+    const Configuration same = made(-0.0, "e\u0301", {Modifier::command, Modifier::shift});
+    EXPECT_EQ(qHash(one, 7), qHash(same, 7));
+    EXPECT_EQ((QSet{one, same}).size(), 1);
 }

@@ -89,3 +89,10 @@ TEST(Theme, isMeasuredByItsContrasts)
     const Theme invisible = Theme::light().setting(cursor, Colour(0xFF0000, 0));
     EXPECT_EQ(invisible.contrastFailures(), (std::vector<Theme::Contrast>{{cursor, background, 1, 3}}));
 }
+
+TEST(Theme, hashesByItsColours)
+{
+    const Theme changed = Theme::light().setting(cursor, Colour(0x123456));
+    EXPECT_NE(qHash(changed), qHash(Theme::light()));
+    EXPECT_EQ(qHash(changed.setting(cursor, Theme::light().colour(cursor))), qHash(Theme::light()));
+}
