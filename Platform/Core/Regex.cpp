@@ -2,6 +2,7 @@
 
 #include <limits>
 #include <unicode/regex.h>
+#include <utility>
 
 namespace Platform {
 
@@ -92,10 +93,25 @@ struct RegexSearch::Matcher {
     std::shared_ptr<const Regex::Pattern> pattern;
     std::unique_ptr<icu::RegexMatcher> matcher;
     UErrorCode status = U_ZERO_ERROR;
+    qsizetype stepsLeft = 0; // for all matches of the text together
+    qsizetype continuesAt = -1; // where the matcher would go on by itself
 };
 
+/// A step is 10,000 tries of the matcher. Any text may take some tenths of a second, and a long one as much more as a
+/// pattern needs that reads on from each character to the end of a long line.
+static qsizetype stepsFor(QStringView text)
+{
+    constexpr qsizetype forAnyText = 2000, unitsPerStep = 40;
+    return forAnyText + text.size() / unitsPerStep;
+}
+
+static UBool takeStep(const void* stepsLeft, int32_t)
+{
+    return --*static_cast<qsizetype*>(const_cast<void*>(stepsLeft)) > 0;
+}
+
 RegexSearch::RegexSearch(const Regex& regex, QStringView text)
-    : m_matcher(new Matcher{.text = text, .pattern = regex.m_pattern})
+    : m_matcher(new Matcher{.text = text, .pattern = regex.m_pattern, .stepsLeft = stepsFor(text)})
 {
     UErrorCode& status = m_matcher->status;
     if (text.size() > std::numeric_limits<int32_t>::max()) {
@@ -108,7 +124,7 @@ RegexSearch::RegexSearch(const Regex& regex, QStringView text)
     m_matcher->matcher->useTransparentBounds(true);
     m_matcher->matcher->useAnchoringBounds(false);
     m_matcher->matcher->setStackLimit(16 << 20, status);
-    m_matcher->matcher->setTimeLimit(2000, status); // some tenths of a second for a single match
+    m_matcher->matcher->setMatchCallback(takeStep, &m_matcher->stepsLeft, status);
 }
 
 RegexSearch::~RegexSearch() = default;
@@ -117,7 +133,15 @@ bool RegexSearch::find(qsizetype from)
 {
     if (isStopped() || from > m_matcher->text.size())
         return false;
-    return m_matcher->matcher->find(from, m_matcher->status) && !isStopped();
+    // A matcher that is told where to begin forgets the tries that have not made a whole step yet.
+    const bool goesOn = std::exchange(m_matcher->continuesAt, -1) == from;
+    icu::RegexMatcher& matcher = *m_matcher->matcher;
+    if (!(goesOn ? matcher.find(m_matcher->status) : matcher.find(from, m_matcher->status)) || isStopped())
+        return false;
+    const TextRange found = range();
+    if (found.end() < m_matcher->text.size())
+        m_matcher->continuesAt = m_matcher->input.moveIndex32(int32_t(found.end()), found.length ? 0 : 1);
+    return true;
 }
 
 bool RegexSearch::findNext()
@@ -131,6 +155,7 @@ bool RegexSearch::matches(TextRange range)
 {
     if (isStopped())
         return false;
+    m_matcher->continuesAt = -1;
     return m_matcher->matcher->region(range.start, range.end(), m_matcher->status).matches(m_matcher->status)
         && !isStopped();
 }

@@ -76,3 +76,12 @@ TEST(Regex, saysWhatIsWrongWithAPattern)
         EXPECT_STREQ(error.what(), "a parenthesis has no partner, at character 4");
     }
 }
+
+TEST(Regex, hasOneBudgetForATextThatGrowsWithIt)
+{
+    const Regex endless("(a+)+$|b");
+    EXPECT_FALSE(endless.replaceAll(QString("aaaaaaaaaaaaaaaaaa!b").repeated(200), "").has_value());
+    EXPECT_FALSE(endless.replaceAll(QString("aaaaaaaaaaa!b").repeated(20'000), "").has_value()) << "many small costs";
+    const QString lines = (QString(100, 'x') + '\n').repeated(5000);
+    EXPECT_EQ(Regex(".*?zlib").replaceAll(lines + "zlib", ""), lines);
+}
