@@ -52,7 +52,9 @@ void writeFile(const QString& path, const QByteArray& bytes, FileRights rights)
     check(file.open(QIODevice::WriteOnly));
     if (rights == FileRights::ownerOnly) // before the first byte is there to be read
         check(file.setPermissions(QFile::ReadOwner | QFile::WriteOwner));
-    check(file.write(bytes) == bytes.size() && file.flush()); // `commit` overlooks bytes that found no room
+    // `commit` overlooks bytes that found no room, and only the system knows why they did not.
+    if (file.write(bytes) != bytes.size() || !file.flush())
+        throw failure(FileError::Kind::notWritable, path, qt_error_string());
     check(file.commit());
 }
 

@@ -384,28 +384,45 @@ Effects Panel::undone(const Report& report)
         else
             leftOut.remove(name);
     }
-    // What could not be written is tried once more, but does not stand before older replaces for ever.
-    undone.journal.entries.removeIf([&](const Replacement::Journal::Entry& entry) {
-        return std::none_of(report.failed.begin(), report.failed.end(),
-            [&](const Report::Failed& failed) { return failed.path == entry.path; });
-    });
-    if (!undone.journal.entries.isEmpty() && !std::exchange(undone.isSecondTry, true))
+    QSet<Path> failed;
+    for (const Report::Failed& file : report.failed)
+        failed.insert(file.path);
+    undone.journal.entries.removeIf([&](const auto& entry) { return !failed.contains(entry.path); });
+    if (!undone.journal.entries.isEmpty()) {
         m_history.append(undone);
+        if (std::exchange(m_history.last().hasFailed, true))
+            putOff(failed);
+    }
     m_offersUndo = !m_history.isEmpty();
     return notify(report.summary()) + searchAgain(report, leftOut);
+}
+
+/// Lets the replaces of all other files be taken back first. Those of each file keep their order.
+void Panel::putOff(const QSet<Path>& paths)
+{
+    QList<Undoable> later = m_history;
+    for (Undoable& undoable : later) {
+        undoable.journal.entries.removeIf([&](const auto& entry) { return !paths.contains(entry.path); });
+        undoable.hasFailed = true;
+    }
+    for (Undoable& undoable : m_history)
+        undoable.journal.entries.removeIf([&](const auto& entry) { return paths.contains(entry.path); });
+    m_history = later + m_history;
+    m_history.removeIf([](const Undoable& undoable) { return undoable.journal.entries.isEmpty(); });
 }
 
 void Panel::trimHistory()
 {
     constexpr qsizetype mostEntries = 50, mostBytes = 32 << 20;
-    qsizetype kept = 0, bytes = 0;
-    for (; kept < std::min(mostEntries, m_history.size()); ++kept) {
-        for (const Replacement::Journal::Entry& entry : m_history[m_history.size() - 1 - kept].journal.entries)
+    qsizetype entries = 0, bytes = 0;
+    for (qsizetype i = m_history.size() - 1; i >= 0; --i) {
+        if (m_history[i].hasFailed)
+            continue;
+        for (const Replacement::Journal::Entry& entry : std::as_const(m_history[i].journal.entries))
             bytes += entry.before.size() + entry.after.size();
-        if (kept > 0 && bytes > mostBytes)
-            break;
+        if (++entries > mostEntries || (entries > 1 && bytes > mostBytes))
+            m_history.removeAt(i);
     }
-    m_history = m_history.last(kept);
 }
 
 std::optional<Replacement::Journal> Panel::lastJournal() const

@@ -133,7 +133,7 @@ private:
     struct Undoable {
         Replacement::Journal journal;
         LeftOut leftOut; // before the replace
-        bool isSecondTry = false;
+        bool hasFailed = false; // then it stays until it is written, or its files have changed
     };
 
     std::optional<QString> reasonAgainst(Command command) const;
@@ -154,6 +154,7 @@ private:
     Effects review(const Replacement::Plan& plan);
     Effects writeOne(const Replacement::Plan& plan, const Outline::RowId& match);
     std::optional<Outline::Wish> placeAfter(const Replacement::Plan& plan, const Outline::RowId& match) const;
+    void putOff(const QSet<Path>& paths);
     void trimHistory();
 
     std::optional<qint64> m_limit;

@@ -1,3 +1,4 @@
+#include "BrovikFolder/DiskSystem.h"
 #include "BrovikFolder/Search/FolderDisk.h"
 #include "BrovikFolder/Search/PanelBars.h"
 
@@ -194,25 +195,39 @@ TEST(Panel, waitsForTheDiskBeforeItWritesAgain)
     EXPECT_FALSE(host.panel.isEnabled(Command::undoReplace));
 }
 
-TEST(Panel, triesAFailedUndoOnceMore)
+TEST(Panel, keepsAFailedUndoWithoutHoldingUpOtherFiles)
 {
     Host host;
+    const auto replace = [&](const char* pattern, const char* replacement) {
+        host.panel.bar = {{pattern}, replacement};
+        host.press(Command::search);
+        host.press(Command::reviewReplace);
+    };
+    const auto undo = [&](int times) {
+        while (times--)
+            host.press(Command::undoReplace);
+    };
     host.write("a", "cat");
-    host.press(Command::search);
+    host.write("b", "cat dog");
     host.press(Command::toggleReplace);
-    host.press(Command::reviewReplace);
-    host.write("b", "cat");
-    host.press(Command::search);
-    host.press(Command::reviewReplace);
-    ASSERT_EQ(host.read("b"), "horse");
+    replace("cat", "horse");
+    replace("dog", "mule");
 
     ASSERT_TRUE(QFile::setPermissions(host.folder.filePath("b"), QFile::ReadOwner));
-    host.press(Command::undoReplace);
+    undo(1);
     EXPECT_EQ(host.said, "Nothing taken back; 1 file could not be written");
-    EXPECT_EQ(host.panel.lastJournal()->entries.first().path, Path{"b"});
-    host.press(Command::undoReplace);
-    host.press(Command::undoReplace);
+    undo(5);
     EXPECT_EQ(host.read("a"), "cat") << "an older replace is blocked";
+
+    for (int i = 0; i < 51; ++i) // more than the history holds
+        replace("cat", "cat");
+    undo(50);
+    ASSERT_TRUE(QFile::setPermissions(host.folder.filePath("b"), QFile::ReadOwner | QFile::WriteOwner));
+    undo(1);
+    EXPECT_EQ(host.read("b"), "horse dog");
+    undo(1);
+    EXPECT_EQ(host.read("b"), "cat dog");
+    EXPECT_FALSE(host.panel.isEnabled(Command::undoReplace));
 }
 
 TEST(Panel, hearsOnlyTheNewestSearch)

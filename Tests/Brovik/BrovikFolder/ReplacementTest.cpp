@@ -1,10 +1,17 @@
+#include "BrovikFolder/DiskSystem.h"
 #include "BrovikFolder/MemorySystem.h"
 #include "BrovikFolder/Search/Bytes.h"
 #include "BrovikFolder/Search/FolderDisk.h"
 
+#include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
+#include <csignal>
 #include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/xattr.h>
+#include <unistd.h>
 
 using namespace BrovikKit::Folder;
 using namespace BrovikKit::Folder::Search;
@@ -126,4 +133,67 @@ TEST(FolderDisk, replacesOnlyWhatItExpects)
     EXPECT_EQ(disk.write({"fixed"}, "new", "old").kind, failed);
     EXPECT_EQ(disk.write({"gone"}, "new", "old").kind, changedOnDisk);
     EXPECT_EQ(disk.write({"..", "x"}, "new", "old").kind, failed);
+}
+
+struct FolderDiskOnFiles : testing::Test {
+    using enum Answer::Kind;
+
+    std::string made(const QString& name)
+    {
+        QFile file(folder.filePath(name));
+        EXPECT_TRUE(file.open(QFile::WriteOnly) && file.write("old"));
+        return file.fileName().toStdString();
+    }
+    QByteArray read(const Path& path) const { return DiskSystem(folder.path()).contents(path); }
+
+    QTemporaryDir folder;
+    FolderDisk disk{folder.path()};
+};
+
+TEST_F(FolderDiskOnFiles, changesNothingButTheBytes)
+{
+    const QString name(255, u'n');
+    const std::string file = made(name);
+    ASSERT_TRUE(geteuid() != 0 || chown(file.c_str(), 12, 34) == 0);
+    ASSERT_EQ(chmod(file.c_str(), 06750), 0);
+    const bool hasAttribute = setxattr(file.c_str(), "user.note", "kept", 4, 0) == 0; // not on every file system
+    const auto described = [&] {
+        struct stat status { };
+        stat(file.c_str(), &status);
+        return std::tuple(status.st_uid, status.st_gid, status.st_mode);
+    };
+    const auto before = described();
+    EXPECT_EQ(disk.write({name}, "new", "old").kind, written);
+    EXPECT_EQ(read({name}), "new");
+    EXPECT_EQ(described(), before);
+    EXPECT_EQ(getxattr(file.c_str(), "user.note", nullptr, 0), hasAttribute ? 4 : -1);
+}
+
+TEST_F(FolderDiskOnFiles, neitherFollowsNorSplitsLinks)
+{
+    ASSERT_TRUE(QDir(folder.path()).mkdir("real"));
+    const std::string file = made("real/a");
+    ASSERT_TRUE(QFile::link("real/a", folder.filePath("a")) && QFile::link("real", folder.filePath("way")));
+    EXPECT_EQ(disk.write({"a"}, "new", "old").kind, changedOnDisk);
+    EXPECT_EQ(disk.write({"way", "a"}, "new", "old").kind, changedOnDisk);
+    EXPECT_EQ(FolderDisk(folder.filePath("way")).write({"a"}, "old", "old").kind, written);
+    ASSERT_EQ(link(file.c_str(), (file + "2").c_str()), 0);
+    EXPECT_THAT(disk.write({"real", "a"}, "new", "old").why.toStdString(), testing::HasSubstr("real/a"));
+    EXPECT_EQ(read({"real", "a"}), "old");
+}
+
+TEST_F(FolderDiskOnFiles, saysWhyThereIsNoRoomAndLeavesNothingBehind)
+{
+    made("a");
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit narrow{5, usual.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &narrow);
+    const Answer answer = disk.write({"a"}, "much longer", "old");
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_TRUE(answer.why.contains(qt_error_string(EFBIG))) << answer.why.toStdString();
+    EXPECT_EQ(read({"a"}), "old");
+    EXPECT_EQ(DiskSystem(folder.path()).entries({}).size(), 1);
 }
