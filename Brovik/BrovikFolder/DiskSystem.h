@@ -15,6 +15,8 @@ public:
     QList<Entry> entries(const Path& path) const override;
     /// Reads regular files only: a named pipe would block for ever.
     QByteArray contents(const Path& path) const override;
+    QList<Entry> names(const Path& path) const override;
+    std::unique_ptr<Reader> reader(const Path& folder) const override;
 
     /// Where a file is. Throws `Failure` for a path that leads out of the folder.
     QString location(const Path& path) const;

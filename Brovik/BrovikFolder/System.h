@@ -2,6 +2,8 @@
 
 #include <QStringList>
 #include <exception>
+#include <functional>
+#include <memory>
 #include <optional>
 
 /// A tree of files, wherever it is kept, and what can be done with it. All of it can be used from any thread.
@@ -69,12 +71,33 @@ public:
     int code;
 };
 
-/// Where folders and files come from. Several threads ask at once. Both operations throw `Failure`.
+/// Reads files of one folder, one after another and on one thread.
+class Reader {
+public:
+    /// Is given a file in pieces that end in a line feed, but for the last. False when it needs no more.
+    using Use = std::function<bool(QByteArrayView piece, bool isLast)>;
+
+    virtual ~Reader() = default;
+    /// Answers the size of the file. Above `limit` that is all: pieces are missing, mostly all. Throws `Failure`.
+    virtual qint64 read(const QString& name, qint64 limit, const Use& use) = 0;
+
+    /// The same in one piece.
+    qint64 readAll(const QString& name, qint64 limit, QByteArray& bytes);
+};
+
+/// Where folders and files come from. Several threads ask at once. All operations throw `Failure`.
 class System {
 public:
     virtual ~System() = default;
     virtual QList<Entry> entries(const Path& path) const = 0;
     virtual QByteArray contents(const Path& path) const = 0;
+
+    // For a search. They use the two above, unless a system knows a quicker way.
+
+    /// The entries, perhaps without their sizes.
+    virtual QList<Entry> names(const Path& path) const { return entries(path); }
+    /// The system has to outlive the reader.
+    virtual std::unique_ptr<Reader> reader(const Path& folder) const;
 };
 
 /// Throws `Failure` for a name that could lead elsewhere, or that is too long for a file system.

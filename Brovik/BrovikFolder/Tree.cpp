@@ -13,12 +13,20 @@ bool Tree::precedes(const Entry& a, const Entry& b)
     return order ? order < 0 : precedesInBytes(a.name, b.name);
 }
 
+void Tree::sort(QList<Entry>& entries)
+{
+    // The plain order is nearly the right one, and leaves few of the costly comparisons.
+    std::ranges::sort(entries, {},
+        [](const Entry& entry) { return std::pair(entry.kind != Entry::Kind::directory, QStringView(entry.name)); });
+    std::ranges::stable_sort(entries, precedes);
+}
+
 QList<Entry> Tree::children(const Path& path) const
 {
     QList<Entry> entries = system->entries(path);
     if (!options.showsHidden)
         entries.removeIf([](const Entry& entry) { return entry.isHidden; });
-    std::sort(entries.begin(), entries.end(), precedes);
+    sort(entries);
     return entries;
 }
 

@@ -42,6 +42,7 @@ struct Tree {
 
     /// Folders first, then as people look for names.
     static bool precedes(const Entry& a, const Entry& b);
+    static void sort(QList<Entry>& entries);
 };
 
 /// The innermost visible folder that holds a path, at whatever depth.

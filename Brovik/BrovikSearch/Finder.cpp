@@ -24,6 +24,7 @@ static QString expressionFor(const Query& query)
 
 Finder::Finder(const Query& query)
     : m_query(query)
+    , m_clue(Clue::of(query))
 {
     if (query.mode == Query::Mode::literal || query.pattern.isEmpty()) {
         m_plain = std::make_shared<PlainPattern>(
@@ -121,11 +122,6 @@ private:
     std::optional<PlainSearch> m_plain;
     TextRange m_range;
 };
-
-bool Finder::mayMatch(QByteArrayView utf8) const
-{
-    return m_expression || m_plain->mayMatch(utf8);
-}
 
 Found<Match> Finder::matches(const QString& text) const
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrovikSearch/Query.h"
+#include "BrovikSearch/Clue.h"
 #include "Core/Regex.h"
 
 #include <functional>
@@ -88,9 +88,9 @@ public:
     explicit Finder(const Query& query);
 
     const Query& query() const { return m_query; }
+    /// For those who search bytes: see `Excerpt`.
+    const std::optional<Clue>& clue() const { return m_clue; }
 
-    /// False when text in UTF-8 holds no match. Often known at once, without decoding it.
-    bool mayMatch(QByteArrayView utf8) const;
     Found<Match> matches(const QString& text) const;
     Found<Hit> hits(const QString& text) const;
     /// The first match at `position` or later.
@@ -121,6 +121,7 @@ private:
     bool searchesFromSelection() const;
 
     Query m_query;
+    std::optional<Clue> m_clue;
     std::optional<Platform::Regex> m_expression;
     std::shared_ptr<const PlainPattern> m_plain;
 };

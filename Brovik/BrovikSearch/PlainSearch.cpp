@@ -1,5 +1,7 @@
 #include "BrovikSearch/PlainSearch.h"
 
+#include "BrovikSearch/Utf8.h"
+
 #include <limits>
 #include <unicode/normalizer2.h>
 #include <unicode/utf16.h>
@@ -10,7 +12,7 @@ using Platform::TextRange;
 
 static constexpr qsizetype nowhere = std::numeric_limits<qsizetype>::max();
 
-static bool isAscii(QStringView text)
+bool isAscii(QStringView text)
 {
     return std::all_of(text.begin(), text.end(), [](QChar unit) { return unit.unicode() < 0x80; });
 }
@@ -25,35 +27,16 @@ PlainPattern::PlainPattern(const QString& text, Qt::CaseSensitivity sensitivity)
     : m_sensitivity(sensitivity)
     , m_needle(folded(text, sensitivity))
     , m_matcher(m_needle, Qt::CaseSensitive)
-    , m_isAscii(isAscii(m_needle))
+    , m_isTypedAscii(isAscii(text))
+    , m_isNeedleAscii(isAscii(m_needle))
 {
-    constexpr QStringView frequent = u" etainrosldcpmufhg_.,()/*-=;:\"0v1b2ykwx"; // in prose and in source code
-    const auto rarity = [&](QChar unit) {
-        const qsizetype place = frequent.indexOf(unit);
-        return place < 0 ? frequent.size() : place;
-    };
     for (qsizetype i = 1; i < m_needle.size(); ++i) {
-        if (rarity(m_needle[i]) > rarity(m_needle[m_rarest]))
+        if (Utf8::rarity(m_needle[i].unicode()) > Utf8::rarity(m_needle[m_rarest].unicode()))
             m_rarest = i;
     }
 }
 
-bool PlainPattern::mayMatch(QByteArrayView utf8) const
-{
-    return !m_isAscii || AsciiSearch(*this, utf8).indexOf(0) >= 0;
-}
-
-static constexpr char16_t valueOf(char unit)
-{
-    return static_cast<unsigned char>(unit);
-}
-static constexpr char16_t valueOf(QChar unit)
-{
-    return unit.unicode();
-}
-
-template <typename View>
-AsciiSearch<View>::AsciiSearch(const PlainPattern& pattern, View text)
+AsciiSearch::AsciiSearch(const PlainPattern& pattern, QStringView text)
     : m_pattern(pattern)
     , m_text(text)
 {
@@ -62,11 +45,11 @@ AsciiSearch<View>::AsciiSearch(const PlainPattern& pattern, View text)
     m_places = {Places{rarest.unicode(), -1}, Places{rarest.toUpper().unicode(), hasOtherCase ? -1 : nowhere}};
 }
 
-template <typename View> bool AsciiSearch<View>::matches(qsizetype at) const
+bool AsciiSearch::matches(qsizetype at) const
 {
     const bool ignoresCase = m_pattern.m_sensitivity == Qt::CaseInsensitive;
     for (const QChar unit : m_pattern.m_needle) {
-        const char16_t value = valueOf(m_text[at++]);
+        const char16_t value = m_text[at++].unicode();
         const bool isUpper = ignoresCase && value >= u'A' && value <= u'Z';
         if (unit.unicode() != (isUpper ? value + 32 : value))
             return false;
@@ -74,15 +57,14 @@ template <typename View> bool AsciiSearch<View>::matches(qsizetype at) const
     return true;
 }
 
-template <typename View> qsizetype AsciiSearch<View>::indexOf(qsizetype from)
+qsizetype AsciiSearch::indexOf(qsizetype from)
 {
-    using Unit = std::remove_const_t<typename View::value_type>;
     const qsizetype size = m_pattern.m_needle.size();
     for (; size > 0; ++from) {
         const qsizetype earliest = from + m_pattern.m_rarest;
         for (Places& places : m_places) {
             if (places.next < earliest) {
-                const qsizetype place = m_text.indexOf(Unit(places.character), earliest);
+                const qsizetype place = m_text.indexOf(QChar(places.character), earliest);
                 places.next = place < 0 ? nowhere : place;
             }
         }
@@ -100,7 +82,7 @@ PlainSearch::PlainSearch(const PlainPattern& pattern, QStringView text)
     , m_text(text)
     , m_ascii(pattern, text)
 {
-    if (!pattern.m_isAscii && !isAscii(text))
+    if (!pattern.m_isTypedAscii && !isAscii(text))
         fold();
 }
 
@@ -130,7 +112,7 @@ void PlainSearch::fold()
 
 std::optional<TextRange> PlainSearch::find(qsizetype from)
 {
-    if (!m_pattern.m_isAscii)
+    if (!m_folded.isEmpty() || !m_pattern.m_isNeedleAscii)
         return findFolded(from);
     const qsizetype start = m_ascii.indexOf(from);
     return start < 0 ? std::nullopt : std::optional(TextRange{start, m_pattern.m_needle.size()});

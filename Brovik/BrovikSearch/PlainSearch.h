@@ -7,29 +7,31 @@
 
 namespace BrovikKit::Search {
 
+bool isAscii(QStringView text);
+
 /// Plain text to look for. Letters count as equal however their accents are stored, so a match may be longer or
 /// shorter than what was typed.
 class PlainPattern {
 public:
     PlainPattern(const QString& text, Qt::CaseSensitivity sensitivity);
 
-    /// False when text in UTF-8 holds no match. It takes a fraction of the time that a search does.
-    bool mayMatch(QByteArrayView utf8) const;
+    /// Also true for a few patterns that are not ASCII themselves, such as "ſ" where case does not matter.
+    bool mayMatchAscii() const { return m_isNeedleAscii; }
 
 private:
-    template <typename View> friend class AsciiSearch;
+    friend class AsciiSearch;
     friend class PlainSearch;
     Qt::CaseSensitivity m_sensitivity;
     QString m_needle; // without composed characters, and in small letters where case does not matter
     QStringMatcher m_matcher;
-    bool m_isAscii;
+    bool m_isTypedAscii, m_isNeedleAscii;
     qsizetype m_rarest = 0; // place of the character that occurs least in most texts
 };
 
-/// Looks for ASCII in UTF-16 or UTF-8, by its rarest character.
-template <typename View> class AsciiSearch {
+/// Looks for ASCII by its rarest character.
+class AsciiSearch {
 public:
-    AsciiSearch(const PlainPattern& pattern, View text);
+    AsciiSearch(const PlainPattern& pattern, QStringView text);
     /// The first match at `from` or later; negative when there is none.
     qsizetype indexOf(qsizetype from);
 
@@ -42,7 +44,7 @@ private:
     bool matches(qsizetype at) const;
 
     const PlainPattern& m_pattern;
-    View m_text;
+    QStringView m_text;
     std::array<Places, 2> m_places; // of the rarest character, in both cases
 };
 
@@ -60,7 +62,7 @@ private:
 
     const PlainPattern& m_pattern;
     QStringView m_text;
-    AsciiSearch<QStringView> m_ascii;
+    AsciiSearch m_ascii;
     QString m_folded;
     std::vector<qsizetype> m_origins; // for each unit of the folded text, where its character starts
 };

@@ -6,7 +6,9 @@
 #include <QCommandLineParser>
 #include <QCoreApplication>
 #include <QFileInfo>
+#include <QStringEncoder>
 #include <iostream>
+#include <malloc.h>
 
 using namespace BrovikKit::Folder;
 using namespace BrovikKit::Folder::Search;
@@ -15,35 +17,64 @@ namespace {
 
 enum ExitCode { found = 0, nothingFound = 1, notSearched = 2 };
 
-/// A row for each folder, file and line with matches.
-QString printed(const Outline& outline, const Outline::RowId& id)
-{
-    const Outline::Row row = outline.makeRow(id);
-    const QString indent(2 * row.depth, u' ');
-    switch (id.kind) {
-    case Outline::RowId::Kind::folder:
-        return indent + row.title + QStringLiteral("/\n");
-    case Outline::RowId::Kind::file:
-        return indent + row.title + u'\n';
-    case Outline::RowId::Kind::match:
-        break;
+/// Prints a row for each folder, file and line with matches. There may be millions, so it takes them from the nodes of
+/// the outline: `makeRow` would put each into a sentence.
+class Printer {
+public:
+    void printNewRows(const Outline& outline)
+    {
+        for (; m_rows < outline.rowCount(); ++m_rows)
+            add(outline, outline.rows()[m_rows]);
+        flush();
     }
-    const QList<Hit>& hits = outline.files()[id.index].hits;
-    const bool isKnown = id.hit > 0 && hits[id.hit - 1].line == hits[id.hit].line;
-    return isKnown ? QString() : indent + QString::number(row.detail) + QStringLiteral(": ") + row.title + u'\n';
-}
+
+private:
+    void add(const Outline& outline, const Outline::RowId& id)
+    {
+        if (id.kind == Outline::RowId::Kind::folder) {
+            const Outline::FolderNode& folder = outline.folders()[id.index];
+            return addLine(folder.depth, {}, folder.name + u'/');
+        }
+        const Outline::FileNode& file = outline.files()[id.index];
+        if (!id.isMatch())
+            return addLine(file.chain.size(), {}, file.path.last());
+        const Hit& hit = file.hits[id.hit];
+        if (id.hit == 0 || file.hits[id.hit - 1].line != hit.line)
+            addLine(file.chain.size() + 1, std::to_string(hit.line + 1) + ": ", hit.lineText);
+    }
+
+    void addLine(qsizetype depth, const std::string& label, QStringView title)
+    {
+        constexpr std::size_t enough = 60'000;
+        const std::size_t start = m_bytes.append(2 * depth, ' ').append(label).size();
+        m_bytes.resize(start + m_encoder.requiredSpace(title.size()));
+        m_bytes.resize(m_encoder.appendToBuffer(m_bytes.data() + start, title) - m_bytes.data());
+        m_bytes += '\n';
+        if (m_bytes.size() > enough)
+            flush();
+    }
+
+    void flush()
+    {
+        std::cout << m_bytes << std::flush;
+        m_bytes.clear();
+    }
+
+    int m_rows = 0;
+    std::string m_bytes;
+    QStringEncoder m_encoder{QStringEncoder::Utf8};
+};
 
 /// Carries out a search of the panel, and prints its outline as it grows.
 void run(Panel& panel, const Effect::StartSearch& start, const QString& folder)
 {
     Slices slices(Walker({std::make_shared<DiskSystem>(folder)}, panel.searchOptions()), Finder(start.query), 4096);
-    qsizetype rows = 0;
-    while (const std::optional<Event> event = slices.next().result()) {
+    Printer printer;
+    auto coming = slices.next();
+    while (const std::optional<Event> event = coming.result()) {
+        coming = slices.next(); // is searched while this one is printed
         panel.receive(start.number, *event);
-        QString text;
-        for (; rows < panel.outline.rows().size(); ++rows)
-            text += printed(panel.outline, panel.outline.rows()[rows]);
-        std::cout << text.toStdString() << std::flush;
+        printer.printNewRows(panel.outline);
     }
 }
 
@@ -51,6 +82,7 @@ void run(Panel& panel, const Effect::StartSearch& start, const QString& folder)
 
 int main(int count, char** words)
 {
+    mallopt(M_TOP_PAD, 16 << 20); // or each thread asks the system for the memory of its hits page by page
     QCoreApplication application(count, words);
     QCommandLineParser parser;
     parser.setApplicationDescription("Searches the text files of a folder.");

@@ -13,11 +13,6 @@ std::optional<QString> text(const QByteArray& bytes)
     return Platform::decodeUtf8(bytes);
 }
 
-bool isText(const QByteArray& bytes)
-{
-    return !bytes.contains('\0') && bytes.isValidUtf8();
-}
-
 QByteArray data(const QString& text, const QByteArray& readFrom)
 {
     return (readFrom.startsWith(byteOrderMark) ? byteOrderMark : QByteArray()) + text.toUtf8();

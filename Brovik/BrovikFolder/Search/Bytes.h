@@ -9,8 +9,6 @@ namespace BrovikKit::Folder::Search::Replacement::Bytes {
 
 /// None for what is not UTF-8, or holds a zero. A byte order mark is left out.
 std::optional<QString> text(const QByteArray& bytes);
-/// Whether there is a text; quicker than making it.
-bool isText(const QByteArray& bytes);
 
 /// The bytes of a changed text, with a byte order mark when those it was read from had one.
 QByteArray data(const QString& text, const QByteArray& readFrom);

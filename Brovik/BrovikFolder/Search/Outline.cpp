@@ -9,7 +9,7 @@ namespace BrovikKit::Folder::Search {
 using BrovikKit::Search::counted;
 
 Outline::Outline(std::optional<qint64> limit)
-    : m_limit(limit)
+    : m_limit(limit && *limit < 0 ? 0 : limit)
 {
 }
 
@@ -29,7 +29,7 @@ void Outline::addFile(const QString& name, const QList<Hit>& hits)
     m_matchCount += hits.size();
     ++m_fileCount;
     const qint64 room = m_limit ? std::max<qint64>(0, *m_limit - m_keptMatchCount) : hits.size();
-    const QList<Hit> kept = hits.first(std::min<qint64>(room, hits.size()));
+    const QList<Hit> kept = room < hits.size() ? hits.first(room) : hits;
     if (kept.isEmpty())
         return;
     m_keptMatchCount += kept.size();

@@ -25,6 +25,10 @@ public:
         static RowId file(int index) { return {Kind::file, index}; }
         static RowId match(int file, int hit) { return {Kind::match, file, hit}; }
         bool isMatch() const { return kind == Kind::match; }
+        friend size_t qHash(const RowId& id, size_t seed = 0)
+        {
+            return qHashMulti(seed, int(id.kind), id.index, id.hit);
+        }
     };
 
     enum class Mark { included, some, excluded };
@@ -48,6 +52,7 @@ public:
         QList<Hit> hits;
         QSet<int> leftOut; ///< of the hits
         bool isOpen = true;
+        bool operator==(const FileNode&) const = default;
     };
     struct FolderNode {
         QString name;
@@ -56,6 +61,7 @@ public:
         qint64 matches = 0;
         qint64 leftOut = 0;
         bool isOpen = true;
+        bool operator==(const FolderNode&) const = default;
     };
 
     /// What the rows of matches say about a replace.
@@ -76,6 +82,8 @@ public:
     void apply(const Event& event);
     void addFile(const QString& name, const QList<Hit>& hits);
 
+    std::optional<qint64> limit() const { return m_limit; }
+    const QList<FolderNode>& folders() const { return m_folders; }
     const QList<FileNode>& files() const { return m_files; }
     const QList<Skip>& skipped() const { return m_skipped; }
     qint64 matchCount() const { return m_matchCount; } ///< found, kept or not
@@ -95,6 +103,7 @@ public:
 
     /// The visible rows, from top to bottom.
     const QList<RowId>& rows() const { return m_rows; }
+    int rowCount() const { return int(m_rows.size()); }
     Row row(int position) const { return makeRow(m_rows[position]); }
     Row makeRow(const RowId& id) const;
     std::optional<int> rowIndex(const RowId& id) const;

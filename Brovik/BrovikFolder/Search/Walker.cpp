@@ -1,16 +1,18 @@
 #include "BrovikFolder/Search/Walker.h"
 
 #include "BrovikFolder/Search/Bytes.h"
-#include "Core/Parallel.h"
+#include "BrovikFolder/Search/Crew.h"
+#include "BrovikSearch/Excerpt.h"
 
 #include <QThread>
-#include <atomic>
-#include <condition_variable>
-#include <mutex>
 
 namespace BrovikKit::Folder::Search {
 
+using BrovikKit::Search::Excerpt;
+using Hits = BrovikKit::Search::Found<BrovikKit::Search::Hit>;
+
 static const QString ignoreFile = QStringLiteral(".gitignore");
+static constexpr qint64 largestIgnoreFile = 2'000'000; // unless larger files are searched
 
 const QSet<QString>& Options::defaultIgnoredNames()
 {
@@ -23,53 +25,31 @@ int Options::defaultReaders()
     return std::clamp(QThread::idealThreadCount(), 1, 8);
 }
 
-/// A folder with all that is decided about its entries.
-struct Walker::OpenFolder {
-    QList<Entry> entries;
-    std::vector<std::optional<Skip::Reason>> reasonsToSkip; // for each entry
-    Ignore::Stack rules;
-    std::optional<Failure> failure;
-};
-
-/// A place in the results of a step: a file, and then what came of it, or something that is left out.
-struct Walker::Item {
-    Path path;
-    std::optional<qint64> size = {};
-    std::optional<Skip> skipped = {};
-    QString text = {};
-    BrovikKit::Search::Found<BrovikKit::Search::Hit> found = {};
-};
-
-/// Calls work(0) … work(count − 1), at most `readers` at the same time.
-static void onReaders(int readers, int count, const std::function<void(int)>& work)
+static QString composed(const QString& name)
 {
-    std::atomic<int> next = 0;
-    const auto read = [&](int) {
-        for (int i = next++; i < count; i = next++)
-            work(i);
-    };
-    const int workers = std::min(count, readers);
-    if (workers < 2)
-        read(0);
-    else
-        Platform::inParallel(workers, read);
+    return name.normalized(QString::NormalizationForm_C);
 }
 
 Walker::Walker(const Tree& tree, const Options& options, const Path& root, const Overrides& overrides)
-    : m_tree{tree.system, {.showsHidden = true, .opensPackages = false}} // the options decide on hidden entries
+    : m_system(tree.system) // not its options: ours decide on hidden entries, and packages stay closed
     , m_options(options)
     , m_overrides(overrides)
     , m_root(root)
     , m_include(Ignore::Rules::parse(options.includePatterns.join(u'\n')))
     , m_exclude(Ignore::Rules::parse(options.excludePatterns.join(u'\n')))
 {
+    for (const QString& name : options.ignoredNames)
+        m_options.ignoredNames.insert(composed(name));
 }
 
 Ignore::Rules Walker::rulesOf(const Path& folder) const
 {
     try {
-        const auto text = Replacement::Bytes::text(m_tree.contents(folder + Path{ignoreFile}));
-        return Ignore::Rules::parse(text.value_or(QString()));
+        const qint64 limit = std::max(largestIgnoreFile, m_options.maxFileBytes);
+        QByteArray bytes;
+        if (m_system->reader(folder)->readAll(ignoreFile, limit, bytes) > limit)
+            return {};
+        return Ignore::Rules::parse(Replacement::Bytes::text(bytes).value_or(QString()));
     } catch (const Failure&) {
         return {};
     }
@@ -85,12 +65,14 @@ Ignore::Stack Walker::rulesAbove() const
 
 std::optional<Skip::Reason> Walker::reasonToSkip(const Entry& entry, const Path& path, const Ignore::Stack& rules) const
 {
-    if (m_options.ignoredNames.contains(entry.name))
+    if (m_options.ignoredNames.contains(composed(entry.name)))
         return Skip::Reason::ignored;
     if (!m_options.searchesHidden && entry.isHidden)
         return Skip::Reason::hidden;
     if (rules.decision(path, entry.isFolder()))
         return Skip::Reason::ignored;
+    if (m_options.includePatterns.isEmpty() && m_options.excludePatterns.isEmpty())
+        return {};
     const Path inside = path.sliced(m_root.size());
     if (m_exclude.decision(inside, entry.isFolder()) == true)
         return Skip::Reason::ignored;
@@ -99,189 +81,163 @@ std::optional<Skip::Reason> Walker::reasonToSkip(const Entry& entry, const Path&
     return isIncluded ? std::nullopt : std::optional(Skip::Reason::ignored);
 }
 
-Walker::OpenFolderPtr Walker::open(const Closed& closed) const
+Walker::OpenFolderPtr Walker::open(const Order& order, const Closed& closed) const
 {
-    const auto& [path, rules] = closed;
-    OpenFolder folder{.rules = rules};
+    OpenFolder folder{closed.path, order, closed.rules};
     try {
-        folder.entries = m_tree.children(path);
+        folder.entries = m_system->names(folder.path);
+        Tree::sort(folder.entries);
     } catch (const Failure& failure) {
         folder.failure = failure;
     }
     const auto isIgnoreFile
         = [](const Entry& entry) { return entry.kind == Entry::Kind::file && entry.name == ignoreFile; };
-    if (m_options.honoursIgnoreFiles && std::any_of(folder.entries.begin(), folder.entries.end(), isIgnoreFile))
-        folder.rules = rules.pushing(rulesOf(path), path);
-    for (const Entry& entry : std::as_const(folder.entries))
-        folder.reasonsToSkip.push_back(reasonToSkip(entry, path + Path{entry.name}, folder.rules));
+    if (m_options.honoursIgnoreFiles && std::ranges::any_of(folder.entries, isIgnoreFile))
+        folder.rules = folder.rules.pushing(rulesOf(folder.path), folder.path);
+    Path path = folder.path + Path{QString()};
+    for (const Entry& entry : std::as_const(folder.entries)) {
+        path.last() = entry.name;
+        folder.reasonsToSkip.push_back(reasonToSkip(entry, path, folder.rules));
+    }
     return std::make_shared<const OpenFolder>(std::move(folder));
 }
 
-/// The folders to enter among the entries of an open one, beginning with that at `first`.
-void Walker::appendFolders(std::deque<Closed>& all, const Path& path, const OpenFolder& folder, qsizetype first)
-{
-    for (qsizetype i = first; i < folder.entries.size(); ++i) {
-        if (folder.entries[i].kind == Entry::Kind::directory && !folder.reasonsToSkip[i])
-            all.push_back({path + Path{folder.entries[i].name}, folder.rules});
+/// The file of a run whose turn it is. One that gives no text is noted as skipped. Reading throws `Failure`.
+class Walker::File {
+public:
+    File(const Walker& walker, Run& run)
+        : m_walker(walker)
+        , m_run(run)
+        , m_path(run.folder->path + Path{QString()})
+    {
     }
-}
 
-/// Opens folders and those below them, on many threads, until there are no more or enough for a while.
-void Walker::openAhead(std::deque<Closed> folders)
-{
-    constexpr std::size_t enough = 1024;
-    std::mutex mutex; // for all of these, and for `m_ahead`
-    std::condition_variable changed;
-    std::size_t next = 0;
-    int beingOpened = 0;
-    onReaders(m_options.readers, m_options.readers, [&](int) {
-        std::unique_lock lock(mutex);
-        for (;;) {
-            changed.wait(lock, [&] { return next < folders.size() || beingOpened == 0; });
-            if (next == folders.size() || next == enough)
-                return;
-            const Closed& closed = folders[next++];
-            ++beingOpened;
-            lock.unlock();
-            const OpenFolderPtr folder = open(closed);
-            lock.lock();
-            --beingOpened;
-            m_ahead.insert(closed.path, folder);
-            const std::size_t known = folders.size();
-            appendFolders(folders, closed.path, *folder, 0);
-            for (std::size_t i = known + 1; i < folders.size(); ++i) // this thread takes one itself
-                changed.notify_one();
-            if (beingOpened == 0)
-                changed.notify_all();
+    void turnTo(const Entry& entry)
+    {
+        m_path.last() = entry.name;
+        m_listedSize = entry.size.value_or(0);
+    }
+    const Path& path() const { return m_path; }
+
+    void skip(Skip::Reason reason, qint64 bytes = 0, std::optional<Failure> failure = {})
+    {
+        m_run.found.skipped.append({m_path, reason, bytes, failure});
+    }
+
+    std::optional<QString> text()
+    {
+        if (isOverridden())
+            return m_walker.m_overrides.value(m_path);
+        QByteArray bytes;
+        if (!fits(m_listedSize) || !fits(reader().readAll(m_path.constLast(), limit(), bytes)))
+            return {};
+        const auto text = Replacement::Bytes::text(bytes);
+        if (!text)
+            skip(Skip::Reason::notText);
+        return text;
+    }
+
+    Hits hits(const Finder& finder)
+    {
+        Excerpt excerpt(finder);
+        if (!isOverridden() && !excerpt.needsWholeText()) {
+            if (!readInto(excerpt))
+                return {};
+            if (!excerpt.needsWholeText())
+                return excerpt.hits();
         }
-    });
-}
-
-std::optional<Skip> Walker::enter(const Path& path)
-{
-    const OpenFolderPtr folder = m_ahead.take(path);
-    if (folder->failure)
-        return Skip{.path = path, .reason = Skip::Reason::unreadable, .failure = folder->failure};
-    m_stack.append({path, folder});
-    return {};
-}
-
-std::optional<QString> Walker::read(Item& item, const std::function<bool(const QByteArray&)>& isWanted) const
-{
-    const auto skip = [&](Skip::Reason reason, qint64 bytes = 0, std::optional<Failure> failure = {}) {
-        item.skipped = Skip{item.path, reason, bytes, failure};
-        return std::nullopt;
-    };
-    if (const auto text = m_overrides.find(item.path); text != m_overrides.end())
-        return *text;
-    if (item.size > m_options.maxFileBytes)
-        return skip(Skip::Reason::tooLarge, *item.size);
-    try {
-        const QByteArray bytes = m_tree.contents(item.path);
-        if (bytes.size() > m_options.maxFileBytes)
-            return skip(Skip::Reason::tooLarge, bytes.size());
-        if (!Replacement::Bytes::isText(bytes))
-            return skip(Skip::Reason::notText);
-        return isWanted(bytes) ? Replacement::Bytes::text(bytes) : std::nullopt;
-    } catch (const Failure& failure) {
-        return skip(Skip::Reason::unreadable, 0, failure);
+        const auto whole = text();
+        return whole ? finder.hits(*whole) : Hits{};
     }
-}
 
-void Walker::readFiles(std::vector<Item>& items, const std::function<void(Item&)>& use) const
-{
-    std::vector<Item*> files;
-    for (Item& item : items) {
-        if (!item.skipped)
-            files.push_back(&item);
-    }
-    onReaders(m_options.readers, int(files.size()), [&](int i) { use(*files[i]); });
-}
+private:
+    bool isOverridden() const { return !m_walker.m_overrides.isEmpty() && m_walker.m_overrides.contains(m_path); }
+    qint64 limit() const { return m_walker.m_options.maxFileBytes; }
 
-std::vector<Walker::Item> Walker::visit(int count)
-{
-    int budget = std::max(1, count);
-    std::vector<Item> items;
-    const auto skip = [&](const Skip& skipped) { items.push_back({.path = skipped.path, .skipped = skipped}); };
-    if (m_isFresh) {
-        m_isFresh = false;
-        --budget;
-        openAhead({{m_root, rulesAbove()}});
-        if (const auto failed = enter(m_root))
-            skip(*failed);
+    Reader& reader()
+    {
+        if (!m_reader)
+            m_reader = m_walker.m_system->reader(m_run.folder->path);
+        return *m_reader;
     }
-    while (budget > 0 && !m_stack.isEmpty()) {
-        Frame& frame = m_stack.last();
-        const OpenFolderPtr folder = frame.folder;
-        if (frame.next == folder->entries.size()) {
-            m_stack.removeLast();
-            continue;
-        }
-        const auto reason = folder->reasonsToSkip[frame.next];
-        const Entry& entry = folder->entries[frame.next++];
-        const Path path = frame.path + Path{entry.name};
-        if (reason) {
-            skip({path, *reason});
-            continue;
-        }
-        --budget;
-        switch (entry.kind) {
-        case Entry::Kind::file:
-            items.push_back({path, entry.size});
-            break;
-        case Entry::Kind::directory:
-            if (!m_ahead.contains(path)) {
-                std::deque<Closed> siblings;
-                appendFolders(siblings, frame.path, *folder, frame.next - 1);
-                std::erase_if(siblings, [&](const Closed& sibling) { return m_ahead.contains(sibling.path); });
-                openAhead(std::move(siblings));
-            }
-            if (const auto failed = enter(path))
-                skip(*failed);
-            break;
-        case Entry::Kind::package:
-            skip({path, Skip::Reason::package});
-            break;
-        case Entry::Kind::symbolicLink:
-            skip({path, Skip::Reason::symbolicLink});
-            break;
+
+    bool fits(qint64 size)
+    {
+        if (size > limit())
+            skip(Skip::Reason::tooLarge, size);
+        return size <= limit();
+    }
+
+    bool readInto(Excerpt& excerpt)
+    {
+        bool isText = true;
+        const auto add = [&](QByteArrayView piece, bool isLast) {
+            isText = BrovikKit::Search::Utf8::isText(piece);
+            if (isText)
+                excerpt.add(piece, isLast);
+            return isText && !excerpt.needsWholeText();
+        };
+        if (!fits(m_listedSize) || !fits(reader().read(m_path.constLast(), limit(), add)))
+            return false;
+        if (!isText)
+            skip(Skip::Reason::notText);
+        return isText;
+    }
+
+    const Walker& m_walker;
+    Run& m_run;
+    Path m_path; // one for the whole run: only results get a path of their own
+    qint64 m_listedSize = 0;
+    std::unique_ptr<Reader> m_reader;
+};
+
+void Walker::read(Run& run, const Use& use) const
+{
+    File file(*this, run);
+    for (qsizetype i = run.first; i < run.end; ++i) {
+        const Entry& entry = run.folder->entries[i];
+        file.turnTo(entry);
+        try {
+            if (const auto reason = run.folder->reasonsToSkip[i])
+                file.skip(*reason);
+            else if (entry.kind == Entry::Kind::file)
+                use(file, run);
+            else
+                file.skip(entry.kind == Entry::Kind::package ? Skip::Reason::package : Skip::Reason::symbolicLink);
+        } catch (const Failure& failure) {
+            file.skip(Skip::Reason::unreadable, 0, failure);
         }
     }
-    return items;
 }
 
 Step Walker::step(int count)
 {
-    std::vector<Item> items = visit(count);
-    readFiles(items, [&](Item& item) {
-        if (const auto text = read(item, [](const QByteArray&) { return true; }))
-            item.text = *text;
-    });
-    Step step{.isFinished = isFinished()};
-    for (const Item& item : items) {
-        if (item.skipped)
-            step.skipped.append(*item.skipped);
-        else
-            step.texts.append({item.path, item.text});
+    const Use keepText = [](File& file, Run& run) {
+        if (const auto text = file.text())
+            run.texts.append({file.path(), *text});
+    };
+    Step step;
+    for (const Run& run : Crew(*this, count, keepText).takeStep()) {
+        step.texts += run.texts;
+        step.skipped += run.found.skipped;
     }
+    step.isFinished = isFinished();
     return step;
 }
 
 Slice Walker::search(int count, const Finder& finder)
 {
-    std::vector<Item> items = visit(count);
-    readFiles(items, [&](Item& item) {
-        if (const auto text = read(item, [&](const QByteArray& bytes) { return finder.mayMatch(bytes); }))
-            item.found = finder.hits(*text);
-    });
+    const Use keepHits = [&](File& file, Run& run) {
+        const Hits hits = file.hits(finder);
+        if (!hits.list.isEmpty())
+            run.found.files.append({joined(file.path()), hits.list, hits.isStopped});
+        if (hits.isStopped)
+            file.skip(Skip::Reason::takesTooLong);
+    };
     Slice slice;
-    for (const Item& item : items) {
-        if (item.skipped)
-            slice.skipped.append(*item.skipped);
-        if (!item.found.list.isEmpty())
-            slice.files.append({joined(item.path), item.found.list, item.found.isStopped});
-        if (item.found.isStopped)
-            slice.skipped.append({item.path, Skip::Reason::takesTooLong});
+    for (const Run& run : Crew(*this, count, keepHits).takeStep()) {
+        slice.files += run.found.files;
+        slice.skipped += run.found.skipped;
     }
     return slice;
 }

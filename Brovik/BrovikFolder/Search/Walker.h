@@ -5,8 +5,8 @@
 #include "BrovikSearch/Finder.h"
 
 #include <QHash>
+#include <QMap>
 #include <QSet>
-#include <deque>
 
 /// Searching all text files of a folder, and replacing in them.
 namespace BrovikKit::Folder::Search {
@@ -86,10 +86,13 @@ public:
     bool isFinished() const { return !m_isFresh && m_stack.isEmpty(); }
 
 private:
+    class Crew;
+    struct Run;
     struct OpenFolder;
     using OpenFolderPtr = std::shared_ptr<const OpenFolder>;
+    /// The numbers of the entries that lead to a folder. They sort as the walk goes.
+    using Order = QList<qsizetype>;
     struct Frame {
-        Path path;
         OpenFolderPtr folder;
         qsizetype next = 0;
     };
@@ -97,29 +100,25 @@ private:
         Path path;
         Ignore::Stack rules; // in force around it
     };
-    struct Item;
+    class File;
+    /// What a step does with each file, on many threads.
+    using Use = std::function<void(File& file, Run& run)>;
 
     Ignore::Stack rulesAbove() const;
     Ignore::Rules rulesOf(const Path& folder) const;
     std::optional<Skip::Reason> reasonToSkip(const Entry& entry, const Path& path, const Ignore::Stack& rules) const;
-    OpenFolderPtr open(const Closed& folder) const;
-    static void appendFolders(std::deque<Closed>& all, const Path& path, const OpenFolder& folder, qsizetype first);
-    void openAhead(std::deque<Closed> level);
-    std::optional<Skip> enter(const Path& path);
-    std::vector<Item> visit(int count);
-    /// Calls `use` with each file, on many threads.
-    void readFiles(std::vector<Item>& items, const std::function<void(Item&)>& use) const;
-    /// The text of a file, when `isWanted` lets its bytes through. Notes why there is none.
-    std::optional<QString> read(Item& item, const std::function<bool(const QByteArray&)>& isWanted) const;
+    OpenFolderPtr open(const Order& order, const Closed& folder) const;
+    void read(Run& run, const Use& use) const;
 
-    Tree m_tree;
+    std::shared_ptr<const System> m_system;
     Options m_options;
     Overrides m_overrides;
     Path m_root;
     Ignore::Rules m_include, m_exclude;
     bool m_isFresh = true;
     QList<Frame> m_stack;
-    QHash<Path, OpenFolderPtr> m_ahead; // folders that were opened before their turn, many at a time
+    QMap<Order, Closed> m_closed; // folders that are known, and still to be opened
+    QMap<Order, OpenFolderPtr> m_ahead; // folders that were opened before their turn
 };
 
 }

@@ -77,6 +77,20 @@ TEST(Walker, leavesOutWhatItShouldAndSaysWhy)
         testing::AllOf(testing::HasSubstr(", large,"), testing::HasSubstr("a.log: ignored")));
 }
 
+TEST(Walker, ignoresANameHoweverItsAccentsAreStored)
+{
+    const Tree tree{std::make_shared<MemorySystem>(MemorySystem::Children{{"e\u0301", File{}}, {"ü", File{}}})};
+    EXPECT_EQ(walked(Walker(tree, {.ignoredNames = {"é", "u\u0308"}})), "e\u0301: ignored, ü: ignored");
+}
+
+TEST(Walker, passesOverAHugeIgnoreFile)
+{
+    const Tree tree{std::make_shared<MemorySystem>(
+        MemorySystem::Children{{".gitignore", File{"a\n#" + QByteArray(2'000'000, '-')}}, {"a", File{}}})};
+    EXPECT_EQ(walked(Walker(tree, {.maxFileBytes = 10})), "a, .gitignore: hidden");
+    EXPECT_EQ(walked(Walker(tree, {.maxFileBytes = 3'000'000})), ".gitignore: hidden, a: ignored");
+}
+
 TEST(Walker, visitsNoMoreThanItsBudget)
 {
     Walker walker(sample(), {});
@@ -142,12 +156,12 @@ TEST(Bytes, comeBackAsTheyWere)
     for (const QByteArray& bytes : {QByteArray("a\r\nb"), mark + "a\r\nb", mark, mark + mark + "a", "a" + mark,
              QByteArray("\xEF\xBF\xBF\xF0\x9F\x91\x8B"), QByteArray()}) {
         const auto text = Replacement::Bytes::text(bytes);
-        ASSERT_TRUE(text && Replacement::Bytes::isText(bytes)) << bytes.toHex().toStdString();
+        ASSERT_TRUE(text && BrovikKit::Search::Utf8::isText(bytes)) << bytes.toHex().toStdString();
         EXPECT_EQ(Replacement::Bytes::data(*text, bytes), bytes) << bytes.toHex().toStdString();
     }
     for (const QByteArray& bytes : {QByteArray("a\0b", 3), QByteArray("\xC0\x80"), QByteArray("\xED\xA0\x80"),
              QByteArray("a\xE2\x82"), QByteArray("\xF4\x90\x80\x80")})
-        EXPECT_FALSE(Replacement::Bytes::text(bytes) || Replacement::Bytes::isText(bytes))
+        EXPECT_FALSE(Replacement::Bytes::text(bytes) || BrovikKit::Search::Utf8::isText(bytes))
             << bytes.toHex().toStdString();
 }
 
@@ -169,4 +183,31 @@ TEST(DiskSystem, readsRegularFilesInItsFolderOnly)
     EXPECT_EQ(walked(Walker(tree, {})), "a, link: link, pipe: unreadable");
     EXPECT_THROW(tree.contents({"..", "a"}), Failure);
     EXPECT_FALSE(DiskSystem("/proc").contents({"version"}).isEmpty());
+}
+
+TEST(DiskSystem, isSearchedAsTheSameFilesInMemoryAre)
+{
+    const QByteArray lines = QByteArray("é, and no word of it\r\n").repeated(9000);
+    const MemorySystem::Children files{
+        {"empty", File{}},
+        {"fills the buffer", File{QByteArray(65'530, '\n') + "match\n"}},
+        {"large", File{QByteArray(500'001, '\0')}},
+        {"late zero", File{"match\n" + lines + '\0'}},
+        {"long line", File{"match\n" + QByteArray(200'000, '-') + "match\nmatch"}},
+        {"many lines", File{"\xEF\xBB\xBF" + lines + "match\n" + lines + "a match"}},
+    };
+    const QTemporaryDir folder;
+    for (const auto& [name, node] : files) {
+        QFile file(folder.filePath(name));
+        ASSERT_TRUE(file.open(QFile::WriteOnly) && file.write(std::get<File>(node).bytes) >= 0);
+    }
+    const Options options{.maxFileBytes = 500'000};
+    const Walker disk({std::make_shared<DiskSystem>(folder.path())}, options);
+    const Walker memory({std::make_shared<MemorySystem>(files)}, options);
+    EXPECT_TRUE(Walker(disk).step(100) == Walker(memory).step(100));
+    for (const char* pattern : {"match", "\nmatch"}) {
+        const Slice slice = Walker(disk).search(100, Finder({pattern}));
+        EXPECT_EQ(slice.files.size(), 3);
+        EXPECT_TRUE(slice == Walker(memory).search(100, Finder({pattern}))) << pattern;
+    }
 }

@@ -39,6 +39,8 @@ TEST(Finder, findsWhatEachKindOfQueryMeans)
         {{QStringLiteral("\u0301")}, QStringLiteral("e\u0301"), ""},
         {{QStringLiteral("👋")}, QStringLiteral("👋🏽 👋"), "5+2"},
         {{QStringLiteral("страна")}, QStringLiteral("Моя СТРАНА"), "4+6"},
+        {{QStringLiteral("Waſſer")}, QStringLiteral("Waſſer wasser"), "0+6 7+6"},
+        {{QStringLiteral("Waſſer")}, "WASSER", "0+6"},
         {{"e", Mode::regularExpression}, QStringLiteral("e\u0301e"), "2+1"},
         {{"x*", Mode::regularExpression}, QStringLiteral("xe\u0301"), "0+1 1+0 3+0"},
         {{"^b$", Mode::regularExpression}, "a\nb\r\nB", "2+1 5+1"},
