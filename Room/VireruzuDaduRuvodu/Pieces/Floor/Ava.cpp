@@ -105,10 +105,10 @@ struct Gramophone {
 
     CGPath hornOutline() const
     {
-        const CGPoint low = onBellRim(-0.35 * pi), high = onBellRim(0.72 * pi);
+        const CGPoint left = onBellRim(-0.85 * pi), right = onBellRim(0);
         CGPath horn;
-        horn.moveTo(at(0.55, 0.46)).cubicTo(at(0.5, 0.62), {high.x + 0.04 * w, 0.7 * h}, high);
-        return horn.lineTo(low).cubicTo({low.x + 0.06 * w, 0.62 * h}, at(0.68, 0.52), at(0.66, 0.4)).close();
+        horn.moveTo(at(0.55, 0.42)).cubicTo(at(0.56, 0.62), {left.x + 0.14 * w, 0.68 * h}, left);
+        return horn.lineTo(right).cubicTo({right.x + 0.02 * w, 0.64 * h}, at(0.68, 0.56), at(0.66, 0.4)).close();
     }
 
     /// Returns the bell.
