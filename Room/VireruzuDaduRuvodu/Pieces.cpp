@@ -1,5 +1,7 @@
 #include "VireruzuDaduRuvodu/Pieces.h"
 
+#include "Core/Fatal.h"
+
 namespace VireruzuDaduRuvodu {
 
 std::vector<Piece> Pieces::make(const Palette& palette, std::span<const Item> items, PortraitStyle portrait)
@@ -21,6 +23,22 @@ Piece Pieces::makePiece(const Slot& slot)
         return neon(slot);
     case Item::ID::blog:
         return blog(slot);
+    case Item::ID::windowSeaward:
+        return windowSeaward(slot);
+    case Item::ID::stickies:
+        return stickies(slot);
+    case Item::ID::whiteboard:
+        return whiteboard(slot);
+    case Item::ID::plaque:
+        return plaque(slot);
+    case Item::ID::windowTressil:
+        return windowTressil(slot);
+    case Item::ID::pinboard:
+        return pinboard(slot);
+    case Item::ID::tv:
+        return tv(slot);
+    case Item::ID::pennants:
+        return pennants(slot);
     case Item::ID::studio:
         return studio(slot);
     case Item::ID::oracle:
@@ -33,13 +51,14 @@ Piece Pieces::makePiece(const Slot& slot)
         return ava(slot);
     case Item::ID::books:
         return books(slot);
-    case Item::ID::layers:
-        return layers(slot);
     case Item::ID::spring:
         return spring(slot);
-    default:
-        return {slot.item.id, slot.container().outer, [] {}};
+    case Item::ID::layers:
+        return layers(slot);
+    case Item::ID::mail:
+        return mail(slot);
     }
+    Platform::fatal("An item of the room has no builder");
 }
 
 }

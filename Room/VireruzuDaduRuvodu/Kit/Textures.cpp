@@ -46,13 +46,14 @@ int byte(double part)
     return int(std::clamp(part, 0.0, 1.0) * 255 + 0.5);
 }
 
-CGImage filtered(const CGImage& picture, const QString& name, const std::map<QString, ImageFilter::Value>& inputs)
+QRgb vivid(QRgb pixel)
 {
-    ImageFilter filter = ImageFilter::named(name).value();
-    filter.set("inputImage", picture);
-    for (const auto& [input, value] : inputs)
-        filter.set(input, value);
-    return filter.output();
+    constexpr double saturation = 1.3;
+    constexpr double contrast = 1.1;
+    const auto channel = [gray = lightness(pixel, 1)](int level) {
+        return byte(0.5 + (std::lerp(gray, level / 255.0, saturation) - 0.5) * contrast);
+    };
+    return qRgb(channel(qRed(pixel)), channel(qGreen(pixel)), channel(qBlue(pixel)));
 }
 
 }
@@ -93,8 +94,11 @@ CGImage stainedGlassImage(int side)
             context.fill(CGPath::circle(center, part * radius));
         }
     });
-    const CGImage shards = filtered(wheel, "CICrystallize", {{"inputRadius", side / 9.0}, {"inputCenter", center}});
-    return filtered(shards, "CIColorControls", {{"inputSaturation", 1.3}, {"inputContrast", 1.1}});
+    ImageFilter shards = ImageFilter::named("CICrystallize").value();
+    shards.set("inputImage", wheel);
+    shards.set("inputRadius", side / 9.0);
+    shards.set("inputCenter", center);
+    return recolored(shards.output().pixels(), vivid);
 }
 
 CGImage qrImage(const QString& text, int pixelsPerModule)

@@ -68,7 +68,7 @@ CALayerPtr makeCandelabrum(const Palette& palette, CGPoint foot, double height, 
 {
     const auto [x, y] = foot;
     constexpr double reach = 34;
-    auto stem = plainLayer({x - 3, y, 6, 0.8 * height}, palette.woodDark);
+    auto stem = plainLayer({x - 3, y, 6, 0.96 * height}, palette.woodDark);
     stem->setBorder(1, palette.brassDark);
     const CGPath arms
         = CGPath().moveTo({x - reach, y + 0.8 * height}).quadTo({x, y + 0.62 * height}, {x + reach, y + 0.8 * height});

@@ -35,7 +35,7 @@ CALayerPtr makeRug(const Palette& palette)
     const QString rules = "SPEC • TRIP • PROOF • LITERATE • ORACLE FIRST • MEASURE, DON'T GUESS • ";
     const CGPath letters = ringOfLetters(rules.repeated(3), fontNamed(Face::didot, 24), 0.41 * area.width());
     const auto lyingFlat
-        = CGAffineTransform::translation(area.midX(), area.midY()).scaled(1, 0.8 * area.height() / area.width());
+        = CGAffineTransform::translation(area.midX(), area.midY()).scaled(1, area.height() / area.width());
     rug->addSublayer(filled(letters.transformed(lyingFlat), palette.trim.withAlpha(0.85)));
     return rug;
 }

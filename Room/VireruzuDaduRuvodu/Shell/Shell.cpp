@@ -84,16 +84,20 @@ CALayerPtr walls(const Palette& palette)
 /// Every other tile of a chessboard that begins at the back wall and runs towards the viewer.
 CGPath tiles(int parity)
 {
-    constexpr double nearest = 5.4; // how much larger a tile is at the bottom of the picture
+    constexpr int columns = 12;
+    constexpr int rows = 9;
+    constexpr double rowDepth = 0.07; // of the way from the back wall to the eye
     const auto corner = [](int column, int row) {
-        const double scale = 1 + 0.55 * row;
-        const double x = backWall.minX() + column * backWall.width() / 12;
+        // Each joint runs away from the same point as the foot of the side walls does.
+        const double scale = 1 / (1 - rowDepth * row);
+        const double x = backWall.minX() + column * backWall.width() / columns;
+        const double spread = (scale - 1) * backWall.width() / 2;
         return CGPoint{
-            width / 2 + (x - width / 2) * scale, (1 - (1 - 1 / scale) / (1 - 1 / nearest)) * backWall.minY()};
+            width / 2 + (x - width / 2) * scale, std::lerp(floorEdge[1].y, floorEdge[0].y, spread / backWall.minX())};
     };
     CGPath path;
-    for (int row = 0; row < 9; ++row) {
-        for (int column = -2 + (row + parity) % 2; column <= 14; column += 2)
+    for (int row = 0; row < rows; ++row) {
+        for (int column = (row + parity) % 2; column < columns; column += 2)
             path.add(Kit::polygon(
                 {corner(column, row), corner(column + 1, row), corner(column + 1, row + 1), corner(column, row + 1)}));
     }
