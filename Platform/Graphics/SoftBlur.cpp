@@ -129,7 +129,7 @@ void softBlur(QImage& image, double sigma)
     uchar* const bits = image.bits();
     const qsizetype line = image.bytesPerLine();
 
-    const bool small = image.width() * image.height() < 64 * 64;
+    const bool small = image.width() * image.height() < 256 * 256;
     const auto forEachStrip = [small](int lines, int linesAtOnce, const std::function<void(int, int)>& blurLines) {
         const int strips = (lines + linesAtOnce - 1) / linesAtOnce;
         const auto part = [&](int i) { blurLines(i * linesAtOnce, std::min(linesAtOnce, lines - i * linesAtOnce)); };

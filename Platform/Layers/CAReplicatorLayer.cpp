@@ -34,6 +34,11 @@ void show(const LayerNode& node, const LayerValues& shown, double time, FrameBui
     const int count = int(shown.get(Replicator::instanceCountKey));
     const double delay = shown.get(Replicator::instanceDelayKey);
     const CATransform3D step = shown.get(Replicator::instanceTransformKey);
+    const bool areInStep = delay == 0 || std::ranges::none_of(node.children, &LayerNode::moves);
+    const auto isPlain = [&](int copy) { return tintOf(shown, copy) == CGColor::rgb(1, 1, 1); };
+    if (count > 1 && areInStep && isPlain(0) && isPlain(count - 1)
+        && builder.addShiftedCopies(node, shown, time, step, count))
+        return;
     CATransform3D transform;
     for (int copy = 0; copy < count; ++copy, transform = transform.then(step)) {
         if (const CGColor tint = tintOf(shown, copy); tint.alpha > 0)

@@ -35,10 +35,7 @@ void show(const LayerNode& node, const LayerValues& shown, double time, FrameBui
             .dashes = shown.get(Shape::lineDashPatternKey),
             .dashPhase = shown.get(Shape::lineDashPhaseKey),
         };
-        const double start = shown.get(Shape::strokeStartKey);
-        const double end = shown.get(Shape::strokeEndKey);
-        if (line.width > 0 && start < end)
-            builder.stroke(start <= 0 && end >= 1 ? path : path.trimmed(start, end), line, *color);
+        builder.stroke(path, line, *color, shown.get(Shape::strokeStartKey), shown.get(Shape::strokeEndKey));
     }
     builder.addSublayers(node, shown, time);
 }

@@ -1,5 +1,6 @@
 #include "Layers/Frames/FrameBuilder.h"
 
+#include "Layers/Frames/KeptStrokes.h"
 #include "Layers/Painting/DerivedPictures.h"
 #include "Layers/Painting/DisplayList.h"
 
@@ -75,7 +76,7 @@ void FrameBuilder::addArea(const CGPath& path, FillRule rule, PaintedShape shape
 {
     if (!isInWindow(path.controlBox().inset(-1)))
         return;
-    shape.outline = Outline(path, m_place.toPixels, rule);
+    shape.outline = Outline(path, m_place.toPixels, rule, m_place.window);
     m_list->add(std::move(shape));
 }
 
@@ -85,11 +86,11 @@ void FrameBuilder::fill(const CGPath& path, const CGColor& color, FillRule rule)
         addArea(path, rule, {.paint = tinted(color)});
 }
 
-void FrameBuilder::stroke(const CGPath& path, const LineStyle& style, const CGColor& color)
+void FrameBuilder::stroke(const CGPath& path, const LineStyle& style, const CGColor& color, double start, double end)
 {
     const double reach = style.width * std::max(1.0, style.miterLimit);
-    if (color.alpha > 0 && style.width > 0 && isInWindow(path.controlBox().inset(-reach)))
-        fill(path.stroked(style), color);
+    if (color.alpha > 0 && style.width > 0 && start < end && isInWindow(path.controlBox().inset(-reach)))
+        fill(strokedArea(path, style, start, end), color);
 }
 
 void FrameBuilder::linearGradient(const CGPath& area, const CGGradient& gradient, CGPoint from, CGPoint to)

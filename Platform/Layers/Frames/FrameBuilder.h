@@ -17,7 +17,8 @@ public:
     FrameBuilder(CGSize size, double scale);
 
     void fill(const CGPath& path, const CGColor& color, FillRule rule = FillRule::winding);
-    void stroke(const CGPath& path, const LineStyle& style, const CGColor& color);
+    /// From `start` to `end`, as parts of its length.
+    void stroke(const CGPath& path, const LineStyle& style, const CGColor& color, double start = 0, double end = 1);
     void linearGradient(const CGPath& area, const CGGradient& gradient, CGPoint from, CGPoint to);
     /// An ellipse of two radii around `center`; colours extend past it.
     void radialGradient(const CGPath& area, const CGGradient& gradient, CGPoint center, CGSize radii);
@@ -40,6 +41,10 @@ public:
     /// The same once more, moved by `transform` about the layer's centre and with all colours multiplied by `tint`.
     void addCopy(const LayerNode& node, const LayerValues& shown, double time, const CATransform3D& transform,
         const CGColor& tint);
+    /// `count` copies that are alike and each `step` further, as one list. False, and nothing added, unless the step is
+    /// a mere shift that looks the same everywhere.
+    bool addShiftedCopies(
+        const LayerNode& node, const LayerValues& shown, double time, const CATransform3D& step, int count);
 
     /// Pixels a point here, every transform above included.
     double deviceScale() const;

@@ -72,6 +72,13 @@ void FrameBuilder::addFinished(const LayerNode& node, const LayerValues& shown, 
     m_list->add(collected([&](PaintedGroup& group) {
         addWithShadow(node, shown, time);
         group.mask = collected([&](PaintedGroup&) { addMask(*node.mask, time); }).content;
+        // One solid shape needs no picture of its own: it is a clip.
+        const auto& items = group.mask->items;
+        const auto* shape = items.size() == 1 ? std::get_if<PaintedShape>(&items.front().what) : nullptr;
+        if (shape && shape->isSolid()) {
+            group.clip = shape->outline;
+            group.mask = nullptr;
+        }
     }));
 }
 

@@ -84,6 +84,26 @@ void FrameBuilder::addCopy(
     m_list->add(std::move(copy));
 }
 
+bool FrameBuilder::addShiftedCopies(
+    const LayerNode& node, const LayerValues& shown, double time, const CATransform3D& step, int count)
+{
+    if (step != CATransform3D::translation(step.m41, step.m42) || !m_place.toPixels.isAffine()
+        || !shown.get(CALayer::sublayerTransformKey).isIdentity())
+        return false;
+    const CGPoint way = wayOnPixels({step.m41, step.m42});
+    const CGRect window = m_place.window;
+    m_place.window = window.united(window.offset(-way.x * count, -way.y * count));
+    PaintedGroup copy = collected([&](PaintedGroup&) { addChildren(node, shown, time, {}); });
+    m_place.window = window;
+    const CGPoint first = copy.origin;
+    for (int i = 0; i < count; ++i) {
+        copy.origin = first + way * i;
+        if (copy.content->box.offset(copy.origin.x, copy.origin.y).intersects(window))
+            m_list->add(copy);
+    }
+    return true;
+}
+
 void FrameBuilder::addChildren(const LayerNode& node, const LayerValues& shown, double time, const CATransform3D& moved)
 {
     Place place = m_place;

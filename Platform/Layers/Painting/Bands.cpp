@@ -27,16 +27,17 @@ void makeLatePictures(const DisplayList& list, const Placement& placement, const
 
 void paintBand(const DisplayList& list, const Placement& placement, const Canvas& band, QRgb background)
 {
-    if (!list.coversAll(placement, band.area)) {
-        for (int y = band.area.top; y < band.area.bottom; ++y)
-            std::fill_n(band.at(band.area.left, y), band.area.width(), background);
-    }
+    if (list.items.empty() || !list.items.front().coversAll(placement, band.area))
+        band.clear(background);
     paint(list, placement, band);
 }
 
 void paintOnAllCores(
     const DisplayList& list, const Placement& placement, const Canvas& canvas, QRgb background, int bands)
 {
+    constexpr std::int64_t worthSharing = 256 * 256; // pixels
+    if (bands <= 0 && std::int64_t(canvas.area.width()) * canvas.area.height() < worthSharing)
+        return paintBand(list, placement, canvas, background);
     makeLatePictures(list, placement, canvas.area);
     const std::vector<PixelRect> parts = bandsOf(canvas.area, bands);
     inParallel(int(parts.size()), [&](int i) { paintBand(list, placement, canvas.part(parts[i]), background); });

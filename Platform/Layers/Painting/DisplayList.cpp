@@ -7,6 +7,28 @@ Canvas::Canvas(QImage& image, const PixelRect& area)
 {
 }
 
+void Canvas::clear(QRgb color) const
+{
+    for (int y = area.top; y < area.bottom; ++y) {
+        if (color == 0)
+            std::memset(at(area.left, y), 0, area.width() * sizeof(QRgb));
+        else
+            Pixels::fill(at(area.left, y), area.width(), color, Pixels::Blend::over);
+    }
+}
+
+bool PaintedShape::isSolid() const
+{
+    const auto* color = std::get_if<CGColor>(&paint);
+    return color && color->alpha >= 1 && opacity == 1 && blend == Pixels::Blend::over;
+}
+
+PixelRect PaintedGroup::visiblePart(const Placement& placement, const PixelRect& area) const
+{
+    const PixelRect part = clip ? area.intersected(placement.pixels(clip->box)) : area;
+    return mask ? part.intersected(placement.pixels(mask->box)) : part;
+}
+
 bool PaintedGroup::operator==(const PaintedGroup& other) const
 {
     const auto isSame = [](const auto& a, const auto& b) { return a == b || (a && b && *a == *b); };
@@ -64,11 +86,10 @@ bool DisplayList::isFlat() const
     return true;
 }
 
-bool DisplayList::coversAll(const Placement& placement, const PixelRect& area) const
+bool DisplayList::Item::coversAll(const Placement& placement, const PixelRect& area) const
 {
-    const auto* shape = items.empty() ? nullptr : std::get_if<PaintedShape>(&items.front().what);
-    const auto* color = shape ? std::get_if<CGColor>(&shape->paint) : nullptr;
-    if (!color || color->alpha < 1 || shape->opacity != 1 || shape->blend != Pixels::Blend::over)
+    const auto* shape = std::get_if<PaintedShape>(&what);
+    if (!shape || !shape->isSolid())
         return false;
     const PixelRect covered
         = placement.pixels(shape->outline.box.inset(0.01)); // no more than a rounding error too large

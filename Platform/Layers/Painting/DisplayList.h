@@ -46,6 +46,8 @@ struct PaintedShape {
     bool isOnWholePixels = false;
 
     bool operator==(const PaintedShape&) const = default;
+    /// Whether it hides what lies inside its outline, behind one colour.
+    bool isSolid() const;
 };
 
 /// Things that belong together. With an opacity, a clip or a mask they become one picture first, unless that looks the
@@ -60,6 +62,8 @@ struct PaintedGroup {
     bool isMixture = false; ///< each item adds itself to those below instead of covering them
 
     bool operator==(const PaintedGroup& other) const;
+    /// The part of `area` in which something of it may show, with its content at `placement`.
+    PixelRect visiblePart(const Placement& placement, const PixelRect& area) const;
 };
 
 /// Pictures that fly about, each around its own middle.
@@ -86,6 +90,8 @@ struct DisplayList {
         std::variant<PaintedShape, PaintedGroup, PaintedParticles> what{};
 
         bool operator==(const Item&) const = default;
+        /// Whether it covers all of `area` with one opaque colour.
+        bool coversAll(const Placement& placement, const PixelRect& area) const;
     };
     std::vector<Item> items{};
     CGRect box = CGRect::null();
@@ -96,8 +102,6 @@ struct DisplayList {
     void add(PaintedParticles particles);
     /// Whether nothing in it lies above anything else, so that it fades the same in parts and as one picture.
     bool isFlat() const;
-    /// Whether its first item covers all of `area` with one opaque colour.
-    bool coversAll(const Placement& placement, const PixelRect& area) const;
 };
 
 /// Pixels in memory that stand for the part `area` of a picture.
@@ -116,6 +120,8 @@ struct Canvas {
     }
     Canvas part(const PixelRect& rect) const { return {at(rect.left, rect.top), stride, rect}; }
     QRgb* at(int x, int y) const { return pixels + (y - area.top) * stride + (x - area.left); }
+    /// `color` is opaque, or 0.
+    void clear(QRgb color) const;
 };
 
 /// How things go down on a canvas.
@@ -136,5 +142,6 @@ void findLatePictures(
 
 /// Paints each item with `ink` on the calling thread, over what `canvas` holds.
 void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink = {});
+void paint(const DisplayList::Item& item, const Placement& placement, const Canvas& canvas, Ink ink = {});
 
 }

@@ -1,5 +1,7 @@
 #include "Layers/Painting/GradientRows.h"
 
+#include "Layers/Painting/Wide.h"
+
 namespace Platform {
 
 GradientRows::GradientRows(const GradientPaint& paint, const Placement& placement)
@@ -8,27 +10,34 @@ GradientRows::GradientRows(const GradientPaint& paint, const Placement& placemen
 {
 }
 
+float GradientRows::Line::wayAt(float x) const
+{
+    float way = startX + stepX * x;
+    if (isRadial) {
+        const float down = startY + stepY * x;
+        way = std::sqrt(way * way + down * down);
+    }
+    return isAffine ? way : way / std::fmax(startW + stepW * x, horizon);
+}
+
 std::span<const QRgb> GradientRows::row(int x, int y, int count)
 {
-    const ColorTable& colors = *m_paint.colors;
+    const ColorTable& table = *m_paint.colors;
     const QTransform& t = m_toGradient;
-    const float last = colors.size() - 1, middle = y + 0.5f;
-    const float startX = t.m21() * middle + t.m31(), startY = t.m22() * middle + t.m32(), stepX = t.m11(),
-                stepY = t.m12();
-    const float startW = t.m23() * middle + t.m33(), stepW = t.m13();
-    const bool isAffine = t.isAffine();
-    for (int i = 0; i < count; ++i) {
-        const float place = float(x + i) + 0.5f;
-        float way = startX + stepX * place;
-        if (m_paint.isRadial) {
-            const float down = startY + stepY * place;
-            way = std::sqrt(way * way + down * down);
-        }
-        if (!isAffine)
-            way /= std::max(startW + stepW * place, 1e-6f); // 0 on the horizon
-        m_colors[i] = colors[int(std::clamp(way * last + 0.5f, 0.0f, last))];
+    const double middle = y + 0.5;
+    const Line line{float(t.m21() * middle + t.m31()), float(t.m11()), float(t.m22() * middle + t.m32()),
+        float(t.m12()), float(t.m23() * middle + t.m33()), float(t.m13()), m_paint.isRadial, t.isAffine()};
+    const std::span<QRgb> colors(m_colors.data(), std::size_t(count));
+    if (Wide::isOn) {
+        Wide::readGradient(line, table, x, colors);
+        return colors;
     }
-    return {m_colors.data(), std::size_t(count)};
+    const float last = table.size() - 1;
+    for (QRgb& color : colors) {
+        const float place = line.wayAt(float(x++) + 0.5f) * last + 0.5f;
+        color = table[place > 0 ? int(std::min(place, last)) : 0]; // also for what is no number
+    }
+    return colors;
 }
 
 }

@@ -15,6 +15,16 @@ public:
     /// The colours of up to `longest` pixels from (x, y) on. They hold until the next call.
     std::span<const QRgb> row(int x, int y, int count);
 
+    /// Where the pixels of one row lie in the gradient: at start + step × x.
+    struct Line {
+        static constexpr float horizon = 1e-6f; ///< the least w
+        float startX, stepX, startY, stepY, startW, stepW;
+        bool isRadial;
+        bool isAffine;
+
+        float wayAt(float x) const;
+    };
+
 private:
     const GradientPaint& m_paint;
     QTransform m_toGradient;

@@ -55,8 +55,7 @@ void ListDigest::add(const PaintedShape& shape)
     } else if (const auto* gradient = std::get_if<GradientPaint>(&shape.paint)) {
         add(gradient->toGradient);
         add(std::uint64_t(gradient->isRadial));
-        for (const QRgb pixel : *gradient->colors)
-            add(std::uint64_t(pixel));
+        add(std::uint64_t(qHashBits(gradient->colors->data(), gradient->colors->size() * sizeof(QRgb), 1)));
     } else {
         const auto& picture = std::get<PicturePaint>(shape.paint);
         add(picture.picture.identity());

@@ -49,9 +49,10 @@ QImage blurredAlpha(QImage picture, double sigma)
 ListPicture find(
     const std::shared_ptr<const DisplayList>& list, const PixelRect& area, const Placement& placement, double sigma = 0)
 {
-    constexpr int mostKilobytes = 192 << 10;
+    // In kilobytes. Shadows of things that turn or grow are new in each frame, and would push all else out.
+    static QCache<Key, CGImage> pictures(96 << 10), shadows(24 << 10);
     static QMutex mutex;
-    static QCache<Key, CGImage> known(mostKilobytes);
+    auto& known = sigma > 0 ? shadows : pictures;
 
     const Key key{ListDigest(*list), area, placement, sigma};
     const QMutexLocker lock(&mutex);

@@ -18,11 +18,15 @@ struct Homogeneous {
     double w = 1;
 };
 
+/// Where edges are gathered, so that an outline takes memory once, and no more than it needs.
+thread_local std::vector<Outline::Edge> outlineEdges;
+
 class Flattener {
 public:
-    Flattener(Outline& outline, const QTransform& transform)
+    Flattener(Outline& outline, const QTransform& transform, const CGRect& limit)
         : m_outline(outline)
         , m_transform(transform)
+        , m_limit(limit)
         , m_perspective(!transform.isAffine())
     {
         m_points.clear();
@@ -78,7 +82,8 @@ private:
         const double bend = std::sqrt(std::max(square(a.x - 2 * b.x + c.x, a.y - 2 * b.y + c.y),
                                 square(b.x - 2 * c.x + d.x, b.y - 2 * c.y + d.y)))
             / w;
-        const int count = std::clamp(int(std::ceil(std::sqrt(0.75 * bend / flatness))), 1, 256);
+        const double needed = std::ceil(std::sqrt(0.75 * bend / flatness));
+        const int count = needed > 1 ? int(std::min(needed, 256.0)) : 1;
         const std::size_t first = m_points.size();
         m_points.resize(first + count);
         const auto curve = [&](double Homogeneous::*part) {
@@ -98,50 +103,53 @@ private:
 
     void endSubpath()
     {
-        if (m_points.size() > 1) {
-            if (m_perspective)
-                cutAtNearest();
-            if (!m_points.empty())
-                addEdges();
+        if (m_points.size() > 1 && !std::ranges::all_of(m_points, [this](const auto& p) { return isInside(p); })) {
+            cut([](const Homogeneous& p) { return p.w - nearest; });
+            cut([this](const Homogeneous& p) { return p.x - m_limit.minX() * p.w; });
+            cut([this](const Homogeneous& p) { return m_limit.maxX() * p.w - p.x; });
+            cut([this](const Homogeneous& p) { return p.y - m_limit.minY() * p.w; });
+            cut([this](const Homogeneous& p) { return m_limit.maxY() * p.w - p.y; });
         }
+        if (m_points.size() > 1)
+            addEdges();
         m_points.clear();
     }
 
-    void cutAtNearest()
+    bool isInside(const Homogeneous& p) const
     {
-        const auto isBehind = [](const Homogeneous& p) { return p.w < nearest; };
-        if (std::none_of(m_points.begin(), m_points.end(), isBehind))
-            return;
+        return p.w >= nearest && p.x >= m_limit.minX() * p.w && p.x <= m_limit.maxX() * p.w
+            && p.y >= m_limit.minY() * p.w && p.y <= m_limit.maxY() * p.w;
+    }
+
+    /// Leaves the part of the subpath in which `depth` is not below 0.
+    template <class Depth> void cut(Depth depth)
+    {
         std::vector<Homogeneous> kept;
         for (std::size_t i = 0; i < m_points.size(); ++i) {
             const Homogeneous& a = m_points[i];
             const Homogeneous& b = m_points[i + 1 < m_points.size() ? i + 1 : 0];
-            if (!isBehind(a))
+            if (depth(a) >= 0)
                 kept.push_back(a);
-            if (isBehind(a) != isBehind(b)) {
-                const double t = (nearest - a.w) / (b.w - a.w);
-                kept.push_back({a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, nearest});
-            }
+            if (const double t = depth(a) / (depth(a) - depth(b)); (depth(a) >= 0) != (depth(b) >= 0))
+                kept.push_back({a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.w + (b.w - a.w) * t});
         }
+        std::erase_if(kept, [](const Homogeneous& p) { return !std::isfinite(p.x + p.y + p.w); });
         m_points.swap(kept);
     }
 
     void addEdges()
     {
-        std::vector<Outline::Edge>& edges = m_outline.edges;
-        const auto pixel = [](const Homogeneous& p) {
-            return CGPoint{std::clamp(p.x / p.w, -farthest, farthest), std::clamp(p.y / p.w, -farthest, farthest)};
+        const auto pixel = [this](const Homogeneous& p) {
+            return m_perspective ? CGPoint{p.x / p.w, p.y / p.w} : CGPoint{p.x, p.y};
         };
         CGPoint low = pixel(m_points.back()), high = low, from = low;
         for (const Homogeneous& point : m_points) {
             const CGPoint to = pixel(point);
-            if (std::isnan(to.x) || std::isnan(to.y))
-                continue;
             low = {std::min(low.x, to.x), std::min(low.y, to.y)};
             high = {std::max(high.x, to.x), std::max(high.y, to.y)};
             const Outline::Edge edge{float(from.x), float(from.y), float(to.x), float(to.y)};
             if (edge.y0 != edge.y1)
-                edges.push_back(edge);
+                outlineEdges.push_back(edge);
             from = to;
         }
         m_outline.box = m_outline.box.united(CGRect::between(low, high));
@@ -149,6 +157,7 @@ private:
 
     Outline& m_outline;
     const QTransform& m_transform;
+    const CGRect m_limit;
     const bool m_perspective;
     static thread_local std::vector<Homogeneous> m_points; ///< of the current subpath; keeps its memory
 };
@@ -166,10 +175,14 @@ PixelRect Placement::pixels(const CGRect& box) const
         edge(std::ceil(box.maxX() * scale + x)), edge(std::ceil(box.maxY() * scale + y))};
 }
 
-Outline::Outline(const CGPath& path, const QTransform& toPixels, FillRule rule)
+Outline::Outline(const CGPath& path, const QTransform& toPixels, FillRule rule, const CGRect& window)
     : rule(rule)
 {
-    Flattener(*this, toPixels).add(path);
+    constexpr double margin = 1 << 13;
+    const CGRect limit = window.isNull() ? CGRect().inset(-farthest) : window.inset(-margin).integral();
+    outlineEdges.clear();
+    Flattener(*this, toPixels, limit).add(path);
+    edges = outlineEdges;
 }
 
 bool Outline::isOnWholePixels(const Placement& placement) const

@@ -37,8 +37,10 @@ struct Outline {
     CGRect box = CGRect::null();
 
     Outline() = default;
-    /// `path` as it appears through `toPixels`. What lies behind the eye of a perspective is cut off.
-    Outline(const CGPath& path, const QTransform& toPixels, FillRule rule = FillRule::winding);
+    /// `path` as it appears through `toPixels`. What lies behind the eye of a perspective is cut off, and so
+    /// is what lies far outside `window`, where an edge would lose its precision.
+    Outline(const CGPath& path, const QTransform& toPixels, FillRule rule = FillRule::winding,
+        const CGRect& window = CGRect::null());
 
     bool operator==(const Outline&) const = default;
     /// Whether it is an upright rectangle between whole pixels.

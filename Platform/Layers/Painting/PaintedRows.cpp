@@ -7,93 +7,86 @@ namespace Platform {
 
 namespace {
 
-using Places = std::vector<CGRect>;
-
-void findChanges(const DisplayList& before, const DisplayList& now, CGPoint origin, Places& places);
-
-/// The content of a group, when that is all that changed of it.
-bool findChangesWithin(const DisplayList::Item& before, const DisplayList::Item& now, CGPoint origin, Places& places)
+void copy(const Canvas& from, const Canvas& to)
 {
-    const auto* from = std::get_if<PaintedGroup>(&before.what);
-    const auto* to = std::get_if<PaintedGroup>(&now.what);
-    if (!from || !to)
-        return false;
-    PaintedGroup same = *from;
-    same.content = to->content;
-    if (same != *to)
-        return false;
-    findChanges(*from->content, *to->content, origin + to->origin, places);
-    return true;
+    for (int y = to.area.top; y < to.area.bottom; ++y)
+        std::copy_n(from.at(to.area.left, y), to.area.width(), to.at(to.area.left, y));
 }
 
-void findChanges(const DisplayList& before, const DisplayList& now, CGPoint origin, Places& places)
+}
+
+bool PaintedRows::Step::operator==(const Step& other) const
 {
-    const auto add = [&](const DisplayList::Item& item) { places.push_back(item.box.offset(origin.x, origin.y)); };
-    auto a = before.items.begin(), b = now.items.begin();
-    auto endA = before.items.end(), endB = now.items.end();
-    if (before.items.size() != now.items.size()) {
-        std::tie(a, b) = std::mismatch(a, endA, b, endB);
-        while (endA != a && endB != b && *std::prev(endA) == *std::prev(endB)) {
-            --endA;
-            --endB;
-        }
-        std::for_each(a, endA, add);
-        std::for_each(b, endB, add);
-        return;
-    }
-    for (; a != endA; ++a, ++b) {
-        if (*a != *b && !findChangesWithin(*a, *b, origin, places)) {
-            add(*a);
-            add(*b);
-        }
+    return placement == other.placement && clip == other.clip && (item == other.item || *item == *other.item);
+}
+
+/// Opens the groups that the painter would not make a picture of either.
+void PaintedRows::findSteps(
+    const DisplayList& list, const Placement& placement, const PixelRect& area, std::vector<Step>& steps)
+{
+    for (const DisplayList::Item& item : list.items) {
+        if (!placement.touches(item.box, area))
+            continue;
+        const auto* group = std::get_if<PaintedGroup>(&item.what);
+        const Placement inner = group ? placement.moved(group->origin.x, group->origin.y) : placement;
+        if (!group || group->opacity != 1 || group->mask || group->isMixture
+            || (group->clip && !group->clip->isOnWholePixels(inner)))
+            steps.push_back({&item, placement, area});
+        else if (const PixelRect part = group->visiblePart(inner, area); !part.isEmpty())
+            findSteps(*group->content, inner, part, steps);
     }
 }
 
+/// Keeping takes time too, so only what has stayed for some frames is kept.
+bool PaintedRows::Band::findsMoreToKeep(std::size_t same)
+{
+    constexpr int frames = 4;
+    still = watched == 0 ? same : std::min(still, same);
+    watched = (watched + 1) % frames;
+    return watched == 0 && still > kept;
+}
+
+void PaintedRows::Band::paint(const DisplayList& list, const Canvas& rows, QRgb background)
+{
+    std::vector<Step> before = std::exchange(steps, {});
+    steps.reserve(before.size());
+    findSteps(list, {}, rows.area, steps);
+    const std::size_t same = std::ranges::mismatch(steps, before).in1 - steps.begin();
+    const auto store = [&] { return Canvas(pixels.data(), rows.area.width(), rows.area); };
+    const auto paintSteps = [&](std::size_t first, std::size_t end) {
+        for (const auto& [item, placement, clip] : std::span(steps).subspan(first, end - first))
+            Platform::paint(*item, placement, rows.part(clip));
+    };
+
+    if (same < kept)
+        kept = 0;
+    if (kept > 0)
+        copy(store(), rows);
+    else if (steps.empty() || steps[0].clip != rows.area || !steps[0].item->coversAll(steps[0].placement, rows.area))
+        rows.clear(background);
+    if (findsMoreToKeep(same)) {
+        paintSteps(std::exchange(kept, still), still);
+        pixels.resize(std::size_t(rows.area.width()) * rows.area.height());
+        copy(rows, store());
+    }
+    paintSteps(kept, steps.size());
 }
 
 void PaintedRows::paint(const std::shared_ptr<const DisplayList>& list, const Canvas& canvas, QRgb background)
 {
-    const PixelRect& area = canvas.area;
     const std::unique_lock lock(m_mutex, std::try_to_lock);
     if (!lock) {
         paintOnAllCores(*list, {}, canvas, background);
         return;
     }
-    const std::vector<PixelRect> bands = bandsOf(area);
-    const bool isFirst = !m_list || m_area != area || m_background != background;
-    Places changes;
-    if (!isFirst)
-        findChanges(*m_list, *list, {}, changes);
-    const auto isStill = [&](const PixelRect& band) {
-        return !isFirst
-            && std::ranges::none_of(changes, [&](const CGRect& place) { return Placement{}.touches(place, band); });
-    };
-    m_list = list;
-    m_area = area;
+    const std::vector<PixelRect> bands = bandsOf(canvas.area);
+    if (m_area != canvas.area || m_background != background)
+        m_bands.assign(bands.size(), {});
+    m_area = canvas.area;
     m_background = background;
-    if (isFirst)
-        m_isKept.assign(bands.size(), false);
-    if (std::ranges::any_of(bands, isStill))
-        m_pixels.resize(std::size_t(area.width()) * area.height());
-
-    makeLatePictures(*list, {}, area);
-    const Canvas kept(m_pixels.data(), area.width(), area);
-    inParallel(int(bands.size()), [&](int i) {
-        const PixelRect& band = bands[i];
-        const auto copy = [&band](const Canvas& from, const Canvas& to) {
-            for (int y = band.top; y < band.bottom; ++y)
-                std::copy_n(from.at(band.left, y), band.width(), to.at(band.left, y));
-        };
-        const bool isKept = m_isKept[i];
-        m_isKept[i] = isStill(band); // keeping takes time too, so what moves all the time is not kept
-        if (m_isKept[i] && isKept) {
-            copy(kept, canvas);
-            return;
-        }
-        paintBand(*list, {}, canvas.part(band), background);
-        if (m_isKept[i])
-            copy(canvas, kept);
-    });
+    makeLatePictures(*list, {}, canvas.area);
+    inParallel(int(bands.size()), [&](int i) { m_bands[i].paint(*list, canvas.part(bands[i]), background); });
+    m_list = list;
 }
 
 }

@@ -93,15 +93,12 @@ void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas&
         paint(*group.content, placement, canvas, ink);
         return;
     }
-    PixelRect area = canvas.area.intersected(placement.pixels(group.content->box));
-    if (group.clip)
-        area = area.intersected(placement.pixels(group.clip->box));
-    if (group.mask)
-        area = area.intersected(placement.pixels(group.mask->box));
+    const PixelRect visible = group.visiblePart(placement, canvas.area);
+    const PixelRect area = visible.intersected(placement.pixels(group.content->box));
     if (area.isEmpty())
         return;
     if (isWhole && isPlain && group.clip->isOnWholePixels(placement)) {
-        paint(*group.content, placement, canvas.part(area));
+        paint(*group.content, placement, canvas.part(visible));
         return;
     }
 
@@ -130,17 +127,21 @@ void paintGroup(const PaintedGroup& group, const Placement& outer, const Canvas&
 
 }
 
+void paint(const DisplayList::Item& item, const Placement& placement, const Canvas& canvas, Ink ink)
+{
+    if (const auto* shape = std::get_if<PaintedShape>(&item.what))
+        paintShape(*shape, placement, canvas, ink.with(shape->opacity, shape->blend));
+    else if (const auto* group = std::get_if<PaintedGroup>(&item.what))
+        paintGroup(*group, placement, canvas, ink.with(group->opacity));
+    else if (const auto* particles = std::get_if<PaintedParticles>(&item.what))
+        paintParticles(*particles, placement, canvas, ink.with(1, particles->blend));
+}
+
 void paint(const DisplayList& list, const Placement& placement, const Canvas& canvas, Ink ink)
 {
     for (const DisplayList::Item& item : list.items) {
-        if (!placement.touches(item.box, canvas.area))
-            continue;
-        if (const auto* shape = std::get_if<PaintedShape>(&item.what))
-            paintShape(*shape, placement, canvas, ink.with(shape->opacity, shape->blend));
-        else if (const auto* group = std::get_if<PaintedGroup>(&item.what))
-            paintGroup(*group, placement, canvas, ink.with(group->opacity));
-        else if (const auto* particles = std::get_if<PaintedParticles>(&item.what))
-            paintParticles(*particles, placement, canvas, ink.with(1, particles->blend));
+        if (placement.touches(item.box, canvas.area))
+            paint(item, placement, canvas, ink);
     }
 }
 

@@ -35,8 +35,8 @@ public:
         const CGPoint way = CGPoint{x + 0.5, y + 0.5} - m_center;
         const CGPoint place = m_stepX * way.x + m_stepY * way.y
             + CGPoint{(m_picture->width() - 1) / 2.0, (m_picture->height() - 1) / 2.0};
-        m_picture->read(Reader::part(place.x), Reader::part(place.y), Reader::part(m_stepX.x), Reader::part(m_stepX.y),
-            row.data(), int(row.size()));
+        m_picture->read(
+            {Reader::part(place.x), Reader::part(m_stepX.x)}, {Reader::part(place.y), Reader::part(m_stepX.y)}, row);
     }
 
 private:

@@ -1,27 +1,10 @@
 #include "Layers/Painting/PictureReader.h"
 
-#include "Layers/Painting/Vectors.h"
-
-#include <algorithm>
-#include <array>
+#include "Layers/Painting/Wide.h"
 
 namespace Platform {
 
 namespace {
-
-/// A pixel and its right neighbour.
-using Bytes = std::uint8_t __attribute__((vector_size(8)));
-using Words = std::uint16_t __attribute__((vector_size(16)));
-
-/// How much the two count, in each channel, for each part of 256 of the way between them.
-constexpr auto shares = [] {
-    std::array<std::array<std::uint16_t, 8>, 257> all{};
-    for (int part = 0; part <= 256; ++part) {
-        for (int channel = 0; channel < 8; ++channel)
-            all[part][channel] = channel < 4 ? 256 - part : part;
-    }
-    return all;
-}();
 
 /// The pixel at or before a place, and how far it is from there to the next, in parts of 256.
 struct Spot {
@@ -35,11 +18,11 @@ struct Spot {
     }
 };
 
-template <class Vector> Vector load(const void* from)
+/// Whether all places of a row can be counted in 32 bits.
+bool isNear(PictureReader::Course course, std::ptrdiff_t count)
 {
-    Vector vector;
-    std::memcpy(&vector, from, sizeof vector);
-    return vector;
+    constexpr PictureReader::Part reach = PictureReader::Part(1) << 52;
+    return std::abs(course.start) < reach && std::abs(course.step) < reach / (count + Wide::lanes);
 }
 
 }
@@ -51,31 +34,20 @@ PictureReader::PictureReader(const QImage& pixels)
             : QImage())
 {
     const QImage& source = m_small.isNull() ? pixels : m_small;
-    m_pixels = reinterpret_cast<const QRgb*>(source.constBits());
-    m_stride = source.bytesPerLine() / std::ptrdiff_t(sizeof(QRgb));
-    m_right = source.width() - 1;
-    m_bottom = source.height() - 1;
+    m_source = {reinterpret_cast<const QRgb*>(source.constBits()), source.bytesPerLine() / std::ptrdiff_t(sizeof(QRgb)),
+        source.width() - 1, source.height() - 1};
 }
 
-WITH_AVX2 void PictureReader::read(Part x, Part y, Part stepX, Part stepY, QRgb* colors, int count) const
+void PictureReader::read(Course x, Course y, std::span<QRgb> colors) const
 {
-    Spot row(y, m_bottom);
-    const QRgb* line = m_pixels + row.pixel * m_stride;
-    for (QRgb* const end = colors + count; colors != end; ++colors) {
-        if (stepY != 0) {
-            row = Spot(y, m_bottom);
-            line = m_pixels + row.pixel * m_stride;
-            y += stepY;
-        }
-        const Spot column(x, m_right);
-        x += stepX;
-        const Words upper = __builtin_convertvector(load<Bytes>(line + column.pixel), Words);
-        const Words lower = __builtin_convertvector(load<Bytes>(line + m_stride + column.pixel), Words);
-        const Words both = (upper * std::uint16_t(256 - row.part) + lower * std::uint16_t(row.part)) >> 8;
-        const Words shared = both * load<Words>(&shares[column.part]);
-        const Words sum = (shared + __builtin_shuffle(shared, Words{4, 5, 6, 7, 0, 1, 2, 3})) >> 8;
-        const Bytes bytes = __builtin_convertvector(sum, Bytes);
-        std::memcpy(colors, &bytes, sizeof *colors);
+    if (Wide::isOn && isNear(x, std::ssize(colors)) && isNear(y, std::ssize(colors)))
+        return Wide::readPicture(m_source, x, y, colors);
+    for (std::ptrdiff_t i = 0; i < std::ssize(colors); ++i) {
+        const Spot column(x.at(i), m_source.right), row(y.at(i), m_source.bottom);
+        const QRgb *const upper = m_source.pixels + row.pixel * m_source.stride + column.pixel,
+                          *const lower = upper + m_source.stride;
+        colors[i] = Pixels::mixed(
+            Pixels::mixed(upper[0], lower[0], row.part), Pixels::mixed(upper[1], lower[1], row.part), column.part);
     }
 }
 

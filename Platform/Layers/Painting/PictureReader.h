@@ -3,6 +3,7 @@
 #include <QImage>
 #include <cmath>
 #include <cstdint>
+#include <span>
 
 namespace Platform {
 
@@ -15,24 +16,36 @@ public:
     static Part part(double pixels)
     {
         constexpr double farthest = 1 << 24; // also for what is no number, on the horizon of a perspective
-        return Part(std::fmin(std::fmax(pixels, -farthest), farthest) * one);
+        const double near = pixels > -farthest ? std::min(pixels, farthest) : -farthest;
+        return Part(near * one + std::copysign(0.5, near));
     }
 
     /// `pixels` has 32 bits a pixel and outlives the reader.
     explicit PictureReader(const QImage& pixels);
 
-    int width() const { return m_right + 1; }
-    int height() const { return m_bottom + 1; }
+    int width() const { return m_source.right + 1; }
+    int height() const { return m_source.bottom + 1; }
 
-    /// The colours of `count` places, the first one at (x, y) from the middle of the top left pixel.
-    void read(Part x, Part y, Part stepX, Part stepY, QRgb* colors, int count) const;
+    /// Places along one axis, counted from the middle of the top left pixel.
+    struct Course {
+        Part start;
+        Part step;
+
+        Part at(std::ptrdiff_t index) const { return start + index * step; }
+    };
+    /// The colours at as many places as there is room for.
+    void read(Course x, Course y, std::span<QRgb> colors) const;
+
+    struct Source {
+        const QRgb* pixels;
+        std::ptrdiff_t stride;
+        int right; ///< the last column and row
+        int bottom;
+    };
 
 private:
     QImage m_small;
-    const QRgb* m_pixels;
-    std::ptrdiff_t m_stride;
-    int m_right; ///< the last column and row
-    int m_bottom;
+    Source m_source;
 };
 
 }

@@ -45,9 +45,7 @@ std::span<const QRgb> PictureRows::row(int x, int y, int count)
     if (m_smaller) {
         const std::span<QRgb> others(m_others.data(), std::size_t(count));
         readSmooth(m_paint.smaller.pixels(), *m_smaller, x, y, others);
-        const unsigned share = std::lround(m_paint.share * 256);
-        std::ranges::transform(
-            colors, others, colors.begin(), [share](QRgb a, QRgb b) { return Pixels::mixed(a, b, share); });
+        Pixels::mix(colors, others.data(), std::lround(m_paint.share * 256));
     }
     if (m_tint != white)
         Pixels::tint(colors, m_tint);
@@ -61,16 +59,18 @@ void PictureRows::readSmooth(
     const double scaleX = double(pixels.width()) / m_pixels.width();
     const double scaleY = double(pixels.height()) / m_pixels.height();
     const auto placeAt = [&](int x) {
-        const QPointF place = m_toPicture.map(QPointF(x + 0.5, y + 0.5));
-        return CGPoint{place.x() * scaleX - 0.5, place.y() * scaleY - 0.5};
+        const QTransform& t = m_toPicture;
+        const double across = x + 0.5, down = y + 0.5, w = t.m13() * across + t.m23() * down + t.m33();
+        return CGPoint{(t.m11() * across + t.m21() * down + t.m31()) * scaleX / w - 0.5,
+            (t.m12() * across + t.m22() * down + t.m32()) * scaleY / w - 0.5};
     };
     // In perspective a row does not go on evenly, but a short piece of it nearly does.
     const int piece = m_toPicture.isAffine() ? int(colors.size()) : 16;
     for (int done = 0; done < std::ssize(colors); done += piece) {
         const int count = std::min(piece, int(colors.size()) - done);
         const CGPoint from = placeAt(x + done), way = (placeAt(x + done + count) - from) * (1.0 / count);
-        reader.read(Reader::part(from.x), Reader::part(from.y), Reader::part(way.x), Reader::part(way.y),
-            colors.data() + done, count);
+        reader.read({Reader::part(from.x), Reader::part(way.x)}, {Reader::part(from.y), Reader::part(way.y)},
+            colors.subspan(done, count));
     }
 }
 

@@ -4,11 +4,9 @@
 #include <cstring>
 #include <span>
 
-namespace Platform {
-
 /// Arithmetic on rows of premultiplied ARGB32 pixels. All of it is exact, so that a picture does not depend on how it
 /// was divided among threads.
-namespace Pixels {
+namespace Platform::Pixels {
 
 enum class Blend : std::uint8_t { over, add };
 
@@ -53,7 +51,7 @@ void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend);
 void mask(QRgb* row, std::span<const QRgb> mask);
 /// Multiplies with a colour, which is premultiplied as well.
 void tint(std::span<QRgb> row, QRgb color);
-
-}
+/// Takes each pixel `part` / 256 of the way to its neighbour in `others`.
+void mix(std::span<QRgb> row, const QRgb* others, unsigned part);
 
 }

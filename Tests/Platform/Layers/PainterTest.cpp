@@ -1,6 +1,9 @@
 #include "Layers/CADrawnLayer.h"
+#include "Layers/CAGradientLayer.h"
+#include "Layers/CAReplicatorLayer.h"
 #include "Layers/CAShapeLayer.h"
 #include "Layers/CATransformLayer.h"
+#include "Layers/Painting/Wide.h"
 #include "PicturesAsText.h"
 
 #include <numbers>
@@ -243,6 +246,16 @@ CALayerPtr manyThings(unsigned seed)
             layer->setMask(box({5, 5, 50, 60}, CGColor::black(0.7)));
         if (random() % 8 == 0)
             layer->setShouldRasterize(true, number(0.5, 2));
+        if (random() % 5 == 0) {
+            const auto gradient = std::make_shared<CAGradientLayer>();
+            gradient->setFrame(layer->bounds());
+            gradient->setColors({color(), color(), color()});
+            gradient->set(CAGradientLayer::typeKey, GradientType(random() % 2));
+            gradient->set(CAGradientLayer::endPointKey, {1, number(0, 1)});
+            layer->addSublayer(gradient);
+        }
+        if (random() % 3 == 0)
+            layer->setTransform({});
         parent->addSublayer(layer);
         parent = random() % 3 == 0 ? layer : root;
     }
@@ -281,10 +294,60 @@ TEST(Frame, isTheSameWhateverWasPaintedBefore)
     LayerTree tree(root, {300, 200}, 1);
     tree.commit();
     QImage shown(300, 200, QImage::Format_RGB32), fresh = shown.copy();
-    for (const double after : {0.0, 0.1, 0.2, 0.3, 3.5, 3.6, 0.2, 0.2, 0.2, 20.0, 20.0, 20.0, 9.0, 0.0}) {
-        const Frame frame = tree.frame(clock->now() + after);
-        frame.paint(shown);
-        frame.paint(fresh, 1);
-        EXPECT_EQ(shown, fresh) << after;
+    for (const double start : {0.0, 3.5, 0.2, 20.0, 8.7, 0.0}) {
+        for (int i = 0; i < 10; ++i) { // long enough for what lies still to be kept
+            const Frame frame = tree.frame(clock->now() + start + i * 0.05);
+            frame.paint(shown);
+            frame.paint(fresh, 1);
+            ASSERT_EQ(shown, fresh) << start << " + " << i;
+        }
     }
+}
+
+#ifdef __x86_64__
+TEST(Frame, isTheSameInWideAndPlainRows)
+{
+    if (!Wide::isOn)
+        GTEST_SKIP() << "this processor has only the plain way";
+    const ClockScope scope(std::make_shared<HandClock>());
+    for (unsigned seed = 1; seed <= 4; ++seed) {
+        const QImage wide = LayerTree(manyThings(seed), {300, 200}, seed * 0.5).picture();
+        Wide::isOn = false;
+        EXPECT_EQ(LayerTree(manyThings(seed), {300, 200}, seed * 0.5).picture(), wide) << seed;
+        Wide::isOn = true;
+    }
+}
+#endif
+
+TEST_F(PainterTest, keepsTheAngleOfALineThatComesFromFarAway)
+{
+    const auto below = std::make_shared<CAShapeLayer>();
+    constexpr double far = 1e8;
+    below->setPath(CGPath::lines(std::vector<CGPoint>{{-2 * far, -far}, {2 * far, far}, {2 * far, -far}}, true));
+    below->setFill(red);
+    root->addSublayer(below);
+    const QString rows = QString::fromStdString(drawn({6, 3}));
+    EXPECT_TRUE(rows.startsWith("....") && rows.endsWith("RRRR") && rows.mid(7, 2) == "..") << qPrintable(rows);
+}
+
+TEST_F(PainterTest, standsGradientPointsThatAreNoNumbers)
+{
+    const auto gradient = std::make_shared<CAGradientLayer>();
+    gradient->setFrame({0, 0, 2, 1});
+    gradient->setColors({red, red});
+    root->addSublayer(gradient);
+    for (const double x : {std::nan(""), std::numeric_limits<double>::infinity()}) {
+        gradient->setRadial({x, 0}, {1, x});
+        EXPECT_EQ(drawn({2, 1}), "RR");
+    }
+}
+
+TEST_F(PainterTest, showsShiftedCopiesOfWhatLiesOutsideTheWindow)
+{
+    const auto copies = std::make_shared<CAReplicatorLayer>();
+    copies->setInstanceCount(50);
+    copies->setInstanceTransform(CATransform3D::translation(2, 0));
+    copies->addSublayer(box({-95, 0, 1, 1}, red));
+    root->addSublayer(copies);
+    EXPECT_EQ(drawn({6, 1}), ".R.R..");
 }
