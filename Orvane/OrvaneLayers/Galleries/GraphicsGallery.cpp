@@ -53,7 +53,7 @@ void drawBezierStroke(CGContext& context, const CGRect& area, double phase)
         const CGPoint tip = around(center, radius, angle);
         const CGPoint before = around(center, 0.7 * radius, angle - 0.5);
         const CGPoint behind = around(center, 0.7 * radius, angle + 0.5);
-        petals.moveTo(center).cubicTo(before, behind, tip).cubicTo(behind, before, center);
+        petals.moveTo(center).cubicTo(before, behind, tip).cubicTo(before, behind, center); // not back over itself
     }
     context.setStroke(CGColor::rgb(0.35, 0.85, 0.6));
     context.setLine({.width = 3, .cap = LineCap::round, .dashes = {10, 8}, .dashPhase = -40 * phase});

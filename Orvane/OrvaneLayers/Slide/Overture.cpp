@@ -150,7 +150,7 @@ DotsToGraphLayout::DotsToGraphLayout(CGSize size)
 
 std::vector<CGPoint> DotsToGraphLayout::makeNodes(CGSize size)
 {
-    const CGRect region{0.38 * size.width, 0.1 * size.height, 0.56 * size.width, 0.38 * size.height};
+    const CGRect region{0.38 * size.width, 0.1 * size.height, 0.56 * size.width, 0.34 * size.height}; // below the words
     const double spacing = 0.09 * std::min(region.width(), region.height());
     UnitNumbers numbers;
     std::vector<CGPoint> nodes;

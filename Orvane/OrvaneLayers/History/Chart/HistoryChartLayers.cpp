@@ -198,6 +198,7 @@ HistoryChartLayers::Mark HistoryChartLayers::makeMark(
     head->setCornerRadius(headSize / 2);
     head->setColors({color.mixed(CGColor::white(), 0.75), color, color.mixed(CGColor::black(), 0.4)});
     head->setRadial({0.35, 0.65}, {1, 0});
+    head->setBorder(0.14 * headSize, m_palette.background); // or it would vanish on a band of its own colour
     head->setShadow(color, 0.7, 4, {});
     head->setShadowPath(CGPath::ellipse(head->bounds()));
     mark.head = head;
