@@ -25,7 +25,8 @@ try {
 std::optional<QUrl> FolderImageLoader::url(const QString& name) const
 {
     const QFileInfo file(QDir(m_directory).filePath(name));
-    return file.exists() ? std::optional(QUrl::fromLocalFile(file.absoluteFilePath())) : std::nullopt;
+    const bool isSafeToOpen = file.isFile() || file.isDir(); // a named pipe would block for ever
+    return isSafeToOpen ? std::optional(QUrl::fromLocalFile(file.absoluteFilePath())) : std::nullopt;
 }
 
 }

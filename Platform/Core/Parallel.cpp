@@ -3,18 +3,9 @@
 #include <QSemaphore>
 #include <QThreadPool>
 #include <atomic>
-#include <malloc.h>
 #include <memory>
 
 namespace Platform {
-
-/// Large pictures come and go with every frame. The C library would hand their memory back to the system each time, and
-/// getting it anew can take longer than the work on them.
-[[maybe_unused]] static const bool keepsMemory = [] {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 512 << 20);
-    return true;
-}();
 
 namespace {
 

@@ -66,7 +66,8 @@ CGImage CGImage::late(int width, int height, std::function<QImage()> make)
 CGImage CGImage::fromFile(const QString& path)
 {
     QFile file(path);
-    return file.open(QIODevice::ReadOnly) ? fromData(file.readAll()) : CGImage();
+    const bool isRegular = QFileInfo(path).isFile(); // a named pipe would block for ever
+    return isRegular && file.open(QIODevice::ReadOnly) ? fromData(file.readAll()) : CGImage();
 }
 
 CGImage CGImage::fromData(const QByteArray& data)

@@ -1,6 +1,7 @@
 // Looks at what the program draws, and measures how fast it does.
 
 #include "Command.h"
+#include "Core/Memory.h"
 
 #include <QApplication>
 #include <QImage>
@@ -86,6 +87,7 @@ void savePicture(const QImage& picture, const QString& path)
 
 int main(int argc, char** argv)
 {
+    Platform::keepMemoryBetweenFrames();
     const QString name = QString::fromLocal8Bit(argc > 1 ? argv[1] : "");
     if (name == "--help" || name == "-h") {
         printUsage(std::cout);

@@ -5,22 +5,7 @@
 #include "Layers/Painting/Bands.h"
 #include "Layers/Painting/PaintedRows.h"
 
-#include <malloc.h>
-
 namespace Platform {
-
-namespace {
-
-/// Lists come and go with every frame. Giving their memory back to the system each time would cost more than they do.
-void keepMemory()
-{
-#ifdef __GLIBC__
-    static const bool isDone = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 64 << 20);
-    Q_UNUSED(isDone);
-#endif
-}
-
-}
 
 Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale,
     std::shared_ptr<PaintedRows> rows)
@@ -29,7 +14,6 @@ Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize s
 {
     if (!root)
         return;
-    keepMemory();
     FrameBuilder builder(size, scale);
     builder.addRoot(*root, time);
     m_list = builder.list();

@@ -1,7 +1,10 @@
+#include "Core/Memory.h"
 #include "Filters/ImageFilter.h"
 
 #include <QPainter>
 #include <benchmark/benchmark.h>
+
+[[maybe_unused]] static const bool isLikeTheProgram = (Platform::keepMemoryBetweenFrames(), true);
 
 using namespace Platform;
 

@@ -1,4 +1,5 @@
 #include "Core/MediaClock.h"
+#include "Core/Memory.h"
 #include "Layers/CAEmitterLayer.h"
 #include "Layers/CAShapeLayer.h"
 #include "Layers/CATextLayer.h"
@@ -6,6 +7,8 @@
 
 #include <benchmark/benchmark.h>
 #include <numbers>
+
+[[maybe_unused]] static const bool isLikeTheProgram = (Platform::keepMemoryBetweenFrames(), true);
 
 using namespace Platform;
 
