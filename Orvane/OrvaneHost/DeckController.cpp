@@ -2,6 +2,7 @@
 
 #include "Core/Bundle.h"
 #include "Core/Fatal.h"
+#include "Core/Memory.h"
 #include "Core/Settings.h"
 #include "OrvaneLayers/ImageLoading.h"
 #include "OrvaneModel/BuildInfo.h"
@@ -21,6 +22,7 @@ constexpr char voiceKey[] = "orvane.voice";
 constexpr char controlsVisibleKey[] = "orvane.controlsVisible";
 constexpr char speaksAsYouGoKey[] = "orvane.speaksAsYouGo";
 constexpr double textStep = 1.1;
+constexpr double slideChangeTime = 1.5; // seconds until the old slide has gone for certain
 
 Deck deckFor(const DeckHostConfiguration& configuration)
 {
@@ -74,7 +76,7 @@ DeckController::DeckController(const DeckHostConfiguration& configuration, const
 {
     const auto build = BuildInfo::make(Platform::bundleInformation());
     m_presenter.setBuildLabel(build ? std::optional(build->label()) : std::nullopt);
-    m_presenter.setSpeaksAsYouGo(Settings::standard().value(speaksAsYouGoKey).toBool(), false);
+    m_presenter.narrator().setSpeaksAsYouGo(Settings::standard().value(speaksAsYouGoKey).toBool(), false);
     if (configuration.startSlide)
         m_presenter.setSlideIndex(int(std::clamp<qint64>(*configuration.startSlide, 0, INT_MAX)));
     m_state.controlsVisible = Settings::standard().value(controlsVisibleKey).toBool(true);
@@ -83,6 +85,7 @@ DeckController::DeckController(const DeckHostConfiguration& configuration, const
     m_presenter.onSlideShown = [this] {
         followPresenter();
         m_notes.showSlide(m_presenter.slideIndex());
+        m_tidying = Platform::after(slideChangeTime, Platform::returnFreeMemory);
     };
     m_presenter.onSpeechChange = [this] { followPresenter(); };
 }
@@ -103,15 +106,16 @@ void DeckController::followPresenter()
         state.notesRect = m_presenter.notesRect();
         state.notesTextScale = m_presenter.notesTextScale();
         state.notesVersion = m_presenter.notesVersion();
-        state.canSpeak = m_presenter.canSpeak();
-        state.speechProblem = m_presenter.speechProblem();
-        state.voices = m_presenter.voices();
-        state.isSpeaking = m_presenter.isSpeaking();
-        state.isPaused = m_presenter.isSpeechPaused();
-        state.speaksAsYouGo = m_presenter.speaksAsYouGo();
-        state.isReadingThrough = m_presenter.isReadingThrough();
-        state.selectedVoiceID = m_presenter.voiceIdentifier();
-        state.subtitle = m_presenter.currentSentence();
+        const Narrator& narrator = m_presenter.narrator();
+        state.canSpeak = narrator.canSpeak();
+        state.speechProblem = narrator.problem();
+        state.voices = narrator.voices();
+        state.isSpeaking = narrator.isSpeaking();
+        state.isPaused = narrator.isPaused();
+        state.speaksAsYouGo = narrator.speaksAsYouGo();
+        state.isReadingThrough = narrator.isReadingThrough();
+        state.selectedVoiceID = narrator.voiceIdentifier();
+        state.subtitle = narrator.currentSentence();
     });
 }
 
@@ -172,16 +176,20 @@ void DeckController::toggleMyNotes()
     focusDeck();
 }
 
+void DeckController::scaleNotesText(double factor)
+{
+    m_presenter.scaleNotesText(factor);
+    followPresenter();
+}
+
 void DeckController::biggerNotesText()
 {
-    m_presenter.scaleNotesText(textStep);
-    followPresenter();
+    scaleNotesText(textStep);
 }
 
 void DeckController::smallerNotesText()
 {
-    m_presenter.scaleNotesText(1 / textStep);
-    followPresenter();
+    scaleNotesText(1 / textStep);
 }
 
 void DeckController::resetNotesText()
@@ -198,12 +206,12 @@ void DeckController::toggleNotesVersion()
 
 void DeckController::speakThis()
 {
-    m_presenter.speakCurrentStep();
+    m_presenter.narrator().speakCurrentStep();
 }
 
 void DeckController::toggleSpeaksAsYouGo()
 {
-    m_presenter.toggleSpeaksAsYouGo();
+    m_presenter.narrator().toggleSpeaksAsYouGo();
     followPresenter();
     Settings::standard().set(speaksAsYouGoKey, m_state.speaksAsYouGo);
     focusDeck();
@@ -211,20 +219,20 @@ void DeckController::toggleSpeaksAsYouGo()
 
 void DeckController::toggleReadThrough()
 {
-    m_presenter.toggleReadThrough();
+    m_presenter.narrator().toggleReadThrough();
     followPresenter();
 }
 
 void DeckController::togglePause()
 {
-    m_presenter.togglePause();
+    m_presenter.narrator().togglePause();
     followPresenter();
     focusDeck();
 }
 
 void DeckController::chooseVoice(const SpeechVoiceInfo& voice)
 {
-    m_presenter.chooseVoice(voice);
+    m_presenter.narrator().chooseVoice(voice);
     followPresenter();
     Settings::standard().set(voiceKey, voice.id);
 }

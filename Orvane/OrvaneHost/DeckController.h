@@ -66,6 +66,7 @@ public:
     void toggleControls();
     void toggleMyNotes();
 
+    void scaleNotesText(double factor);
     void biggerNotesText();
     void smallerNotesText();
     void resetNotesText();
@@ -95,6 +96,7 @@ private:
     SlideSnapshots m_snapshots;
     MyNotesSession m_notes;
     DeckState m_state;
+    Platform::TaskHolder m_tidying;
 };
 
 }

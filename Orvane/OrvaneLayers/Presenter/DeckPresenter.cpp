@@ -7,14 +7,14 @@ namespace Orvane {
 
 DeckPresenter::DeckPresenter(Deck deck, std::shared_ptr<const ImageLoading> images, Options options)
     : m_deck(std::move(deck))
-    , m_images(std::move(images))
+    , m_images(std::make_shared<PreparedImages>(std::move(images)))
     , m_mode(options.mode)
-    , m_speaker(std::move(options.speaker))
     , m_focus(options.startsFullSlide && m_mode == PresentationMode::presenter ? PageFocus::slide : PageFocus::split)
     , m_cursor(int(m_deck.slides.size()), 0)
     , m_scale(options.scale)
     , m_root(plainLayer({}))
     , m_stage(plainLayer({}))
+    , m_narrator(std::move(options.speaker), talkToNarrate())
 {
     m_root->setName("deck");
     m_root->setMasksToBounds(true);
@@ -23,23 +23,30 @@ DeckPresenter::DeckPresenter(Deck deck, std::shared_ptr<const ImageLoading> imag
     m_stage->setName("stage");
     m_stage->setMasksToBounds(true);
     m_root->addSublayer(m_stage);
-    if (m_speaker) {
-        m_speaker->onSpeakingChange = [this] { notify(onSpeechChange); };
-        m_speaker->onFinished = [this] {
-            if (m_isReadingThrough)
-                continueReadThrough();
-        };
-        m_speaker->onReady = [this] { greetSpeaker(); };
-    }
 }
 
-DeckPresenter::~DeckPresenter()
+Narrator::Talk DeckPresenter::talkToNarrate()
 {
-    if (m_speaker) {
-        m_speaker->onSpeakingChange = {};
-        m_speaker->onFinished = {};
-        m_speaker->onReady = {};
-    }
+    return {
+        .spokenText = [this] { return spokenText(); },
+        .isSettled = [this] { return !m_scene || m_scene->isSettled(); },
+        .isAtEnd = [this] { return isAtEnd(); },
+        .next = [this] { next(); },
+        .speechChanged = [this] { notify(onSpeechChange); },
+        .modeChanged = [this] { notify(onChange); },
+        .voiceChanged = [this] { quietly([&] { rebuildNotesPanel(); }); },
+    };
+}
+
+QString DeckPresenter::spokenText() const
+{
+    return speechText(
+        currentSlide(), m_notesVersion, m_scene ? m_scene->currentStep() : 0, m_scene ? m_scene->stepCount() : 1);
+}
+
+bool DeckPresenter::isAtEnd() const
+{
+    return m_cursor.isLast() && (!m_scene || m_scene->currentStep() >= m_scene->stepCount() - 1);
 }
 
 void DeckPresenter::resize(double width, double height, double scale)
@@ -80,12 +87,11 @@ void DeckPresenter::showSlide(std::optional<From> from)
 {
     if (m_size.width <= 0)
         return;
-    if (from)
-        stopSpeaker();
     const Slide& slide = currentSlide();
     if (m_shownSlide && m_shownSlide->id != slide.id)
         m_fillTask = {};
     m_layout = layout();
+    preparePictures();
 
     std::unique_ptr<SlideScene> scene;
     quietly([&] {
@@ -116,6 +122,22 @@ void DeckPresenter::showSlide(std::optional<From> from)
     refreshAfterStep();
 }
 
+/// Of this slide, and of those that one key leads to.
+void DeckPresenter::preparePictures()
+{
+    QStringList names;
+    for (const int index : {slideIndex(), slideIndex() + 1, slideIndex() - 1}) {
+        if (index < 0 || index >= m_cursor.count())
+            continue;
+        const Slide& slide = m_deck.slides[index];
+        if (slide.image)
+            names += slide.image->name;
+        for (const ImageReference& extra : slide.extraImages)
+            names += extra.name;
+    }
+    m_images->prepare(names, m_layout.slide.size * m_scale);
+}
+
 /// A chart that stands on a chapter fades into that chapter's opening; all else pushes.
 bool DeckPresenter::fadesInto(const Slide& slide, std::optional<From> from) const
 {
@@ -132,18 +154,18 @@ void DeckPresenter::moveTo(int index)
     m_cursor.jump(index);
     if (m_cursor.index() == previous)
         return;
-    prepareSpeech();
+    m_narrator.stepWillChange();
     showSlide(m_cursor.index() > previous ? From::right : From::left);
 }
 
 void DeckPresenter::next()
 {
-    userMoves();
+    m_narrator.moveWasAskedFor();
     if (m_fillTask.isRunning())
         return;
     if (m_scene) {
         // Reading through has waited long enough when it moves on.
-        if (!m_scene->isSettled() && !m_readThroughMoves)
+        if (!m_scene->isSettled() && !m_narrator.isMovingOn())
             return;
         if (m_scene->advance())
             return showStep();
@@ -159,7 +181,7 @@ void DeckPresenter::next()
 
 void DeckPresenter::back()
 {
-    userMoves();
+    m_narrator.moveWasAskedFor();
     if (m_fillTask.isRunning())
         return;
     if (m_scene && m_scene->stepBack())
@@ -174,14 +196,14 @@ void DeckPresenter::replay()
 
 void DeckPresenter::jump(int index)
 {
-    userMoves();
+    m_narrator.moveWasAskedFor();
     if (!m_fillTask.isRunning())
         moveTo(index);
 }
 
 void DeckPresenter::showStep()
 {
-    prepareSpeech();
+    m_narrator.stepWillChange();
     refreshAfterStep();
 }
 
@@ -192,7 +214,7 @@ void DeckPresenter::refreshAfterStep()
     if (m_notesPanel)
         m_notesPanel->showStep(m_scene->currentStep(), m_scene->stepCount());
     notify(onChange);
-    readOn();
+    m_narrator.stepIsShown();
 }
 
 void DeckPresenter::rebuildNotesPanel()
@@ -202,18 +224,13 @@ void DeckPresenter::rebuildNotesPanel()
     m_notesPanel.reset();
     if (!m_layout.notes)
         return;
-    std::optional<QString> voiceName;
-    for (const SpeechVoiceInfo& voice : voices()) {
-        if (voice.id == voiceIdentifier())
-            voiceName = voice.name;
-    }
     const NotesPanel::Contents contents{
         .slide = currentSlide(),
         .index = m_cursor.index(),
         .count = m_cursor.count(),
         .next = m_cursor.isLast() ? nullptr : &m_deck.slides[m_cursor.index() + 1],
         .version = m_notesVersion,
-        .voice = voiceName,
+        .voice = m_narrator.voiceName(),
         .buildLabel = m_buildLabel,
     };
     m_notesPanel = std::make_unique<NotesPanel>(contents, *m_layout.notes, m_scale, m_notesTextScale);
@@ -253,7 +270,7 @@ void DeckPresenter::toggleSlideFocus()
 
 void DeckPresenter::leaveFocus()
 {
-    stopReadThrough();
+    m_narrator.stopReadThrough();
     setFocus(PageFocus::split);
 }
 
@@ -324,6 +341,76 @@ void DeckPresenter::dragNotesThumb(CGPoint point)
 bool DeckPresenter::hitsSlide(CGPoint point) const
 {
     return m_mode == PresentationMode::audience || (m_focus != PageFocus::notes && m_layout.slide.contains(point));
+}
+
+void DeckPresenter::setNotesVersion(NotesVersion version)
+{
+    if (version == m_notesVersion)
+        return;
+    m_narrator.fallSilent();
+    m_notesVersion = version;
+    quietly([&] { rebuildNotesPanel(); });
+    notify(onChange);
+}
+
+void DeckPresenter::toggleNotesVersion()
+{
+    setNotesVersion(m_notesVersion == NotesVersion::outline ? NotesVersion::essay : NotesVersion::outline);
+}
+
+void DeckPresenter::handleRemoteCommand(const RemoteCommand& command)
+{
+    switch (command.kind) {
+    case RemoteCommand::scrollNotes:
+        return scrollNotesByPage(command.argument ? 1 : -1);
+    case RemoteCommand::jump:
+        return jump(command.argument);
+    case RemoteCommand::speak:
+        return m_narrator.setSpeaksAsYouGo(command.argument, true);
+    case RemoteCommand::fullSlide:
+        return setFullSlide(command.argument);
+    case RemoteCommand::next:
+        return next();
+    case RemoteCommand::back:
+        return back();
+    case RemoteCommand::replay:
+        return replay();
+    case RemoteCommand::togglePause:
+        return m_narrator.togglePause();
+    }
+}
+
+RemoteState DeckPresenter::remoteState() const
+{
+    RemoteState state{
+        .deck = m_mode == PresentationMode::presenter ? RemoteState::Deck::presenter : RemoteState::Deck::publicVersion,
+        .slideIndex = m_cursor.index(),
+        .slideCount = m_cursor.count(),
+        .step = m_scene ? m_scene->currentStep() : 0,
+        .stepCount = m_scene ? m_scene->stepCount() : 1,
+    };
+    state.modes.setFlag(RemoteState::speaksAsYouGo, m_narrator.speaksAsYouGo());
+    state.modes.setFlag(RemoteState::speechPaused, m_narrator.isPaused());
+    state.modes.setFlag(RemoteState::slideFullPage, m_focus == PageFocus::slide);
+    state.modes.setFlag(RemoteState::essayNotes, m_notesVersion == NotesVersion::essay);
+    return state;
+}
+
+void DeckPresenter::showRemoteBadge(const QString& text)
+{
+    if (m_mode != PresentationMode::presenter)
+        return;
+    quietly([&] {
+        if (m_remoteBadge)
+            m_remoteBadge->removeFromSuperlayer();
+        m_remoteBadge.reset();
+        if (text.isEmpty())
+            return;
+        m_remoteBadge = Labels{m_scale}(
+            text, Face::medium, 15, Hue::amber, {24, m_size.height - 24, std::max(200.0, 0.6 * m_size.width), 22});
+        m_remoteBadge->setZPosition(100);
+        m_root->addSublayer(m_remoteBadge);
+    });
 }
 
 }

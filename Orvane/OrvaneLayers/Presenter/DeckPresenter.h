@@ -2,19 +2,20 @@
 
 #include "Core/Task.h"
 #include "OrvaneLayers/PresentationMode.h"
+#include "OrvaneLayers/Presenter/Narrator.h"
 #include "OrvaneLayers/Presenter/NotesPanel.h"
+#include "OrvaneLayers/Presenter/PreparedImages.h"
 #include "OrvaneLayers/Slide/SlideScene.h"
 #include "OrvaneModel/Deck.h"
-#include "OrvaneModel/NotesSpeaking.h"
 #include "OrvaneModel/TableOfContents.h"
 #include "RemoteControlProtocol/RemoteCommand.h"
 #include "RemoteControlProtocol/RemoteState.h"
 
 namespace Orvane {
 
-/// Gives the talk in one window: owns its layers, shows slides and steps, the notes beside them, and drives the
-/// speaker. Windows hand it keys and sizes; whoever wants to know what changed sets the callbacks. Rectangles are in
-/// the root layer's coordinates, origin at the bottom left.
+/// Gives the talk in one window: owns its layers, shows slides and steps, the notes beside them, and has a
+/// narrator to speak them. Windows hand it keys and sizes; whoever wants to know what changed sets the callbacks.
+/// Rectangles are in the root layer's coordinates, origin at the bottom left.
 class DeckPresenter {
 public:
     struct Options {
@@ -24,7 +25,6 @@ public:
         double scale = 1; ///< pixels a point, until the first resize
     };
     DeckPresenter(Deck deck, std::shared_ptr<const ImageLoading> images, Options options);
-    ~DeckPresenter();
 
     std::function<void()> onSpeechChange; ///< speaking, pausing, reading through or the page focus changed
     std::function<void()> onChange; ///< another slide, step, focus, notes version or way of speaking
@@ -81,22 +81,8 @@ public:
     void toggleNotesVersion();
     void setBuildLabel(const std::optional<QString>& label) { m_buildLabel = label; }
 
-    // Speaking. Without a speaker nothing is heard, and only the wish to speak as you go is kept.
-    void speakCurrentStep();
-    void toggleSpeaksAsYouGo() { setSpeaksAsYouGo(!m_speaksAsYouGo, true); }
-    void setSpeaksAsYouGo(bool on, bool speakNow);
-    void toggleReadThrough();
-    void togglePause();
-    void chooseVoice(const SpeechVoiceInfo& voice);
-    bool canSpeak() const { return m_speaker && m_speaker->problem().isEmpty(); }
-    QString speechProblem() const { return m_speaker ? m_speaker->problem() : QString(); }
-    bool isSpeaking() const { return m_speaker && m_speaker->isSpeaking(); }
-    bool isSpeechPaused() const { return m_speaker && m_speaker->isPaused(); }
-    bool speaksAsYouGo() const { return m_speaksAsYouGo; }
-    bool isReadingThrough() const { return m_isReadingThrough; }
-    std::optional<QString> currentSentence() const;
-    std::vector<SpeechVoiceInfo> voices() const;
-    std::optional<QString> voiceIdentifier() const;
+    /// Speaks the notes, and can give the whole talk by itself.
+    Narrator& narrator() { return m_narrator; }
 
     // The remote
     void handleRemoteCommand(const RemoteCommand& command);
@@ -112,6 +98,7 @@ private:
             observer();
     }
     void showSlide(std::optional<From> from);
+    void preparePictures();
     bool fadesInto(const Slide& slide, std::optional<From> from) const;
     void moveTo(int index);
     void showStep();
@@ -119,22 +106,13 @@ private:
     void rebuildNotesPanel();
     void changeNotesTextScale(double scale);
 
-    void greetSpeaker();
-    void stopSpeaker();
-    void prepareSpeech();
+    Narrator::Talk talkToNarrate();
     QString spokenText() const;
-    void speakStep();
-    void readOn();
-    void continueReadThrough();
-    void advanceReadThrough(int polls);
-    void stopReadThrough();
-    void userMoves();
     bool isAtEnd() const;
 
     Deck m_deck;
-    std::shared_ptr<const ImageLoading> m_images;
+    std::shared_ptr<PreparedImages> m_images;
     PresentationMode m_mode;
-    std::shared_ptr<NotesSpeaking> m_speaker;
     PageFocus m_focus;
     DeckCursor m_cursor;
     CGSize m_size;
@@ -153,12 +131,7 @@ private:
     double m_notesTextScale = 1;
     std::optional<QString> m_buildLabel;
 
-    bool m_speaksAsYouGo = false;
-    bool m_speaksNextStep = false; ///< at the refresh that follows a move
-    bool m_isReadingThrough = false;
-    bool m_readsNextStep = false; ///< the same, for reading through
-    bool m_readThroughMoves = false; ///< while reading through itself calls `next`
-    Platform::TaskHolder m_readThroughTask;
+    Narrator m_narrator;
 };
 
 }

@@ -132,7 +132,7 @@ TEST_F(DeckPresenterTest, readsThroughTheWholeDeckByItself)
 {
     const auto presenter
         = present(PresentationMode::presenter, {slide("a", "One."), slide("b", {}), slide("c", "Three.")});
-    presenter->toggleReadThrough();
+    presenter->narrator().toggleReadThrough();
     EXPECT_EQ(speaker->said, QStringList{"One."});
     speaker->finish();
     clock->advance(1); // over the slide without words
@@ -140,24 +140,24 @@ TEST_F(DeckPresenterTest, readsThroughTheWholeDeckByItself)
     EXPECT_EQ(speaker->said.last(), "Three.");
     speaker->finish();
     clock->advance(1);
-    EXPECT_FALSE(presenter->isReadingThrough());
+    EXPECT_FALSE(presenter->narrator().isReadingThrough());
 
     presenter->jumpToFirst();
-    presenter->toggleReadThrough();
+    presenter->narrator().toggleReadThrough();
     presenter->next(); // by hand
-    EXPECT_FALSE(presenter->isReadingThrough());
+    EXPECT_FALSE(presenter->narrator().isReadingThrough());
     EXPECT_FALSE(speaker->speaking);
 }
 
 TEST_F(DeckPresenterTest, doesNotWaitForAVoiceThatCannotSpeak)
 {
     const auto presenter = present(PresentationMode::presenter, {slide("a", "One."), slide("b", "Two.")});
-    presenter->toggleReadThrough();
+    presenter->narrator().toggleReadThrough();
     speaker->fault = "no sound";
     speaker->onReady();
-    EXPECT_FALSE(presenter->isReadingThrough());
-    presenter->toggleReadThrough();
-    EXPECT_FALSE(presenter->isReadingThrough());
+    EXPECT_FALSE(presenter->narrator().isReadingThrough());
+    presenter->narrator().toggleReadThrough();
+    EXPECT_FALSE(presenter->narrator().isReadingThrough());
 }
 
 TEST_F(DeckPresenterTest, speaksWhatItShowsOnlyWhenAskedTo)
@@ -165,10 +165,10 @@ TEST_F(DeckPresenterTest, speaksWhatItShowsOnlyWhenAskedTo)
     const auto presenter = present(PresentationMode::presenter, {slide("a", "One."), slide("b", "Two.")});
     presenter->next();
     EXPECT_TRUE(speaker->said.isEmpty());
-    presenter->setSpeaksAsYouGo(true, false);
+    presenter->narrator().setSpeaksAsYouGo(true, false);
     presenter->back();
     EXPECT_EQ(speaker->said, QStringList{"One."});
-    presenter->speakCurrentStep();
+    presenter->narrator().speakCurrentStep();
     EXPECT_FALSE(speaker->speaking);
     const RemoteState state = presenter->remoteState();
     EXPECT_TRUE(state.modes.testFlag(RemoteState::speaksAsYouGo));
