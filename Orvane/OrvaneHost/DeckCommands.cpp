@@ -1,62 +1,20 @@
 #include "OrvaneHost/DeckCommands.h"
 
 #include "OrvaneHost/About/AboutWindow.h"
+#include "OrvaneHost/DeckController.h"
 #include "Views/FilePanels.h"
 #include "Views/Windows.h"
 
 #include <QApplication>
+#include <QKeyEvent>
 #include <QMenu>
 
 namespace Orvane {
 
 namespace {
 
-struct Commands {
-    DeckWindow& window;
-
-    /// The window owns the action, so that its shortcut works while the menus are hidden.
-    QAction* add(QMenu& menu, const QString& title, const QKeySequence& shortcut, std::function<void()> act) const
-    {
-        QAction* const action = menu.addAction(title);
-        action->setShortcut(shortcut);
-        QObject::connect(action, &QAction::triggered, &window, std::move(act));
-        window.addAction(action);
-        return action;
-    }
-};
-
-void addExports(const Commands& commands, QMenu& menu)
-{
-    const struct {
-        const char* title;
-        QKeySequence shortcut;
-        DeckPDF::Kind kind;
-        const char* fileName;
-    } items[]{
-        {"&Export Slides to PDF…", QKeySequence(Qt::CTRL | Qt::Key_E), DeckPDF::Kind::slides, "Orvane slides.pdf"},
-        {"Export Slides with &Notes to PDF…", QKeySequence(Qt::CTRL | Qt::SHIFT | Qt::Key_E), DeckPDF::Kind::notes,
-            "Orvane notes.pdf"},
-        {"Export Slides with Notes and &Sources to PDF…", QKeySequence(Qt::CTRL | Qt::ALT | Qt::Key_E),
-            DeckPDF::Kind::notesWithSources, "Orvane notes with sources.pdf"},
-    };
-    DeckWindow& window = commands.window;
-    for (const auto& item : items) {
-        if (item.kind != DeckPDF::Kind::slides && window.host().controller().mode() != PresentationMode::presenter)
-            break; // the notes are the presenter's
-        commands.add(menu, QString::fromUtf8(item.title), item.shortcut, [&window, item] {
-            DeckController& controller = window.host().controller();
-            if (controller.state().pdfExport.isBusy())
-                return;
-            const QString path = Platform::askWhereToSave(&window, QStringLiteral("Export to PDF"),
-                QLatin1String(item.fileName), {QStringLiteral("PDF document"), {QStringLiteral("pdf")}});
-            if (!path.isEmpty())
-                controller.exportPDF(item.kind, path);
-        });
-    }
-}
-
 /// What acts on the text with the keyboard, under the names that all of Qt's text fields share.
-void addEditing(QMenu& menu, DeckWindow& window)
+void addEditing(QMenu& menu, QWidget& window)
 {
     const struct {
         const char* title;
@@ -97,28 +55,100 @@ void addEditing(QMenu& menu, DeckWindow& window)
 
 }
 
-void addDeckCommands(QMenuBar& menus, DeckWindow& window, const DeckWindow::Requests& requests)
+DeckCommands::DeckCommands(QWidget& window, DeckController* deck, const ProgramRequests& requests)
+    : QMenuBar(&window)
+    , m_window(window)
+    , m_deck(deck)
 {
-    const Commands commands{window};
-
-    QMenu& program = *menus.addMenu(QStringLiteral("&Orvane"));
-    commands.add(program, QStringLiteral("&About Orvane"), {}, [] { AboutWindow::open(); });
+    QMenu& program = *addMenu(QStringLiteral("&Orvane"));
+    add(program, QStringLiteral("&About Orvane"), {}, [requests] { AboutWindow::open(requests); });
     program.addSeparator();
-    commands.add(program, QStringLiteral("&Quit Orvane"), QKeySequence(Qt::CTRL | Qt::Key_Q), [] { qApp->quit(); });
+    // The program ends after its last window, and after an export that is still running.
+    add(program, QStringLiteral("&Quit Orvane"), QKeySequence(Qt::CTRL | Qt::Key_Q), QApplication::closeAllWindows);
 
-    QMenu& file = *menus.addMenu(QStringLiteral("&File"));
-    commands.add(file, QStringLiteral("&New Window"), QKeySequence::New, requests.newWindow);
-    commands.add(file, QStringLiteral("&Close Window"), QKeySequence::Close, [&window] { window.close(); });
+    QMenu& file = *addMenu(QStringLiteral("&File"));
+    add(file, QStringLiteral("&New Window"), QKeySequence::New, requests.newWindow);
+    add(file, QStringLiteral("&Close Window"), QKeySequence::Close, [&window] { window.close(); });
     file.addSeparator();
-    addExports(commands, file);
+    addExports(file);
 
-    addEditing(*menus.addMenu(QStringLiteral("&Edit")), window);
+    addEditing(*addMenu(QStringLiteral("&Edit")), window);
+    addViewItems(*addMenu(QStringLiteral("&View")));
+}
 
-    QMenu& view = *menus.addMenu(QStringLiteral("&View"));
-    QAction& fullScreen = *commands.add(view, QStringLiteral("&Full Screen"), QKeySequence(Qt::Key_F11),
-        [&window] { Platform::setFullScreen(window, !window.isFullScreen()); });
+/// The window has the action too, so that its shortcut works while the menus are hidden.
+QAction& DeckCommands::add(QMenu& menu, const QString& title, const QKeySequence& shortcut, std::function<void()> act)
+{
+    QAction* const action = menu.addAction(title);
+    action->setShortcut(shortcut);
+    connect(action, &QAction::triggered, this, std::move(act));
+    m_window.addAction(action);
+    return *action;
+}
+
+bool DeckCommands::isForPresenter() const
+{
+    return m_deck && m_deck->mode() == PresentationMode::presenter;
+}
+
+void DeckCommands::addExports(QMenu& menu)
+{
+    const struct {
+        const char* title;
+        QKeySequence shortcut;
+        DeckPDF::Kind kind;
+        const char* fileName;
+    } items[]{
+        {"&Export Slides to PDF…", QKeySequence(Qt::CTRL | Qt::Key_E), DeckPDF::Kind::slides, "Orvane slides.pdf"},
+        {"Export Slides with &Notes to PDF…", QKeySequence(Qt::CTRL | Qt::SHIFT | Qt::Key_E), DeckPDF::Kind::notes,
+            "Orvane notes.pdf"},
+        {"Export Slides with Notes and &Sources to PDF…", QKeySequence(Qt::CTRL | Qt::ALT | Qt::Key_E),
+            DeckPDF::Kind::notesWithSources, "Orvane notes with sources.pdf"},
+    };
+    for (const auto& item : items) {
+        if (item.kind != DeckPDF::Kind::slides && !isForPresenter())
+            break; // the notes are the presenter's
+        const auto exportPDF = [this, item] {
+            if (m_deck->state().pdfExport.isBusy())
+                return;
+            const QString path = Platform::askWhereToSave(&m_window, QStringLiteral("Export to PDF"),
+                QLatin1String(item.fileName), {QStringLiteral("PDF document"), {QStringLiteral("pdf")}});
+            if (!path.isEmpty())
+                m_deck->exportPDF(item.kind, path);
+        };
+        add(menu, QString::fromUtf8(item.title), item.shortcut, exportPDF).setEnabled(m_deck);
+    }
+}
+
+void DeckCommands::addViewItems(QMenu& menu)
+{
+    QAction& subtitles = add(menu, QStringLiteral("Show &Subtitles"), QKeySequence(Qt::CTRL | Qt::ALT | Qt::Key_S),
+        [this] { m_deck->toggleSubtitles(); });
+    subtitles.setCheckable(true);
+    subtitles.setEnabled(isForPresenter());
+    subtitles.setToolTip(QStringLiteral("Shows the sentence being read aloud as a caption on the slide"));
+    menu.setToolTipsVisible(true);
+
+    QAction& fullScreen = add(menu, QStringLiteral("&Full Screen"), QKeySequence(Qt::Key_F11),
+        [this] { Platform::setFullScreen(m_window, !m_window.isFullScreen()); });
     fullScreen.setCheckable(true);
-    QObject::connect(&view, &QMenu::aboutToShow, &window, [&] { fullScreen.setChecked(window.isFullScreen()); });
+    fullScreen.setEnabled(m_deck);
+
+    connect(&menu, &QMenu::aboutToShow, this, [&, this] {
+        subtitles.setChecked(m_deck && m_deck->state().subtitlesOn);
+        fullScreen.setChecked(m_window.isFullScreen());
+    });
+}
+
+/// Qt leaves the keyboard here after a lone Alt, and after a menu was left with Escape. Another Escape gives it back.
+void DeckCommands::focusInEvent(QFocusEvent* event)
+{
+    QMenuBar::focusInEvent(event);
+    QTimer::singleShot(0, this, [this] {
+        QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
+        if (hasFocus() && !QApplication::activePopupWidget())
+            keyPressEvent(&escape);
+    });
 }
 
 }

@@ -90,10 +90,19 @@ void DeckView::keyPressEvent(QKeyEvent* event)
     Platform::hidePointerUntilItMoves();
     const auto press = Platform::KeyPress::from(*event);
     const auto action = keyActions.find(press->position);
+    // X11 repeats a key as a release and a press of the same time, and Qt misses some of those on a busy machine.
+    const bool isRepeat = press->isRepeat || m_lastRelease == std::pair(event->key(), event->timestamp());
     if (action == keyActions.end())
         QWidget::keyPressEvent(event);
-    else if (action->second.repeats || !press->isRepeat)
+    else if (action->second.repeats || !isRepeat)
         action->second.act(m_controller);
+}
+
+void DeckView::keyReleaseEvent(QKeyEvent* event)
+{
+    if (event->timestamp() != 0) // keys that programs make up have no time
+        m_lastRelease = {event->key(), event->timestamp()};
+    LayerView::keyReleaseEvent(event);
 }
 
 void DeckView::mousePressEvent(QMouseEvent* event)

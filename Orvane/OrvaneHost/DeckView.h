@@ -17,6 +17,7 @@ private:
     void layoutLayers(CGSize, double) override { } // the presenter does, see paintEvent
     void paintEvent(QPaintEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
+    void keyReleaseEvent(QKeyEvent* event) override;
     void mousePressEvent(QMouseEvent* event) override;
     void mouseMoveEvent(QMouseEvent* event) override;
     void mouseReleaseEvent(QMouseEvent* event) override;
@@ -24,6 +25,7 @@ private:
 
     DeckController& m_controller;
     Platform::PointerReader m_pointer;
+    std::optional<std::pair<int, quint64>> m_lastRelease; ///< of a key: which, and when
     bool m_dragsNotesThumb = false;
     std::unique_ptr<DeckRemote> m_remote;
     Platform::TaskHolder m_remoteStart;

@@ -1,3 +1,4 @@
+#include "Core/Memory.h"
 #include "OrvaneHost/About/ApplicationIcon.h"
 #include "OrvaneHost/DeckWindow.h"
 #include "Views/Windows.h"
@@ -33,15 +34,23 @@ struct OrvaneApp {
 /// The pipe through which the handler of a signal, which may do next to nothing, reaches the event loop.
 int signals[2];
 
-/// Has the program end in good order, with everything saved, when it is told to from outside.
+/// Has the program end in good order, with everything saved and no questions asked, when it is told to from outside.
 void quitOnSignals()
 {
     if (pipe2(signals, O_CLOEXEC | O_NONBLOCK) != 0)
         return;
     auto* const arrived = new QSocketNotifier(signals[0], QSocketNotifier::Read, qApp);
-    QObject::connect(arrived, &QSocketNotifier::activated, qApp, &QCoreApplication::quit);
+    QObject::connect(arrived, &QSocketNotifier::activated, qApp, [] { QCoreApplication::exit(); });
     for (const int signal : {SIGTERM, SIGINT, SIGHUP})
         std::signal(signal, [](int) { std::ignore = write(signals[1], "", 1); });
+}
+
+/// A deck window saves or rescues its notes as it goes.
+void deleteDeckWindows()
+{
+    QWidgetList windows = QApplication::topLevelWidgets();
+    windows.removeIf([](QWidget* window) { return !dynamic_cast<DeckWindow*>(window); });
+    qDeleteAll(windows);
 }
 
 /// Halls are dark, and so is all that shows beside the slides.
@@ -70,6 +79,7 @@ QMap<QString, QString> environment()
 
 int main(int argc, char** argv)
 {
+    Platform::keepMemoryBetweenFrames();
     QApplication application(argc, argv);
     QApplication::setWindowIcon(applicationIcon());
     QApplication::setPalette(darkPalette());
@@ -82,5 +92,7 @@ int main(int argc, char** argv)
     };
     quitOnSignals();
     app.openWindow();
-    return QApplication::exec();
+    const int code = QApplication::exec();
+    deleteDeckWindows();
+    return code;
 }

@@ -36,8 +36,7 @@ QStringList paragraphs()
         "It tells the history of Apple's interface, from QuickDraw to SwiftUI, with the code, the measurements and the "
         "sources behind each claim.",
         "It is free, and not for sale. The pictures of historic software in it belong to their makers; they are shown "
-        "to "
-        "explain the history.",
+        "to explain the history.",
     };
 }
 
@@ -65,13 +64,14 @@ QLabel* addText(QBoxLayout& column, const QString& text, int pixels, QFont::Weig
 
 }
 
-AboutWindow::AboutWindow()
+AboutWindow::AboutWindow(const ProgramRequests& requests)
 {
     setWindowTitle("About Orvane");
     setFixedWidth(windowWidth);
     QVBoxLayout& column = *new QVBoxLayout(this);
     column.setContentsMargins(inset, inset, inset, inset);
     column.setSpacing(12);
+    column.setMenuBar(new DeckCommands(*this, nullptr, requests));
 
     auto* const icon = new QLabel;
     icon->setPixmap(applicationIcon().pixmap(QSize(96, 96), devicePixelRatioF()));
@@ -88,16 +88,15 @@ AboutWindow::AboutWindow()
             addText(column, QStringLiteral("<a href=\"%1\">%2</a>").arg(address, title), textSize)
                 ->setOpenExternalLinks(true);
     }
-    setFixedHeight(column.sizeHint().height());
-    new QShortcut(QKeySequence::Close, this, [this] { close(); });
+    setFixedHeight(column.totalSizeHint().height());
     new QShortcut(Qt::Key_Escape, this, [this] { close(); });
 }
 
-void AboutWindow::open()
+void AboutWindow::open(const ProgramRequests& requests)
 {
     static QPointer<AboutWindow> window;
     if (!window) {
-        window = new AboutWindow;
+        window = new AboutWindow(requests);
         window->setAttribute(Qt::WA_DeleteOnClose);
     }
     window->show();

@@ -68,7 +68,7 @@ void saveAsPDF(MyNotesSession& notes, QWidget* parent)
         if (path.isEmpty())
             return;
         Platform::writeFile(path, Platform::readFile(document));
-        notes.setStatus("Saved " + QFileInfo(path).fileName());
+        notes.showSaved("Saved " + QFileInfo(path).fileName());
     } catch (const Platform::FileError& error) {
         notes.setStatus("Could not save the PDF: " + error.sentence());
     }

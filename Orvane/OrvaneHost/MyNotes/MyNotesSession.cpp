@@ -2,8 +2,8 @@
 
 #include "Core/Files.h"
 
-#include <QDateTime>
 #include <QDir>
+#include <iostream>
 
 namespace Orvane {
 
@@ -11,6 +11,7 @@ using Platform::FileError;
 
 namespace {
 constexpr double pauseBeforeSave = 0.7; // seconds
+constexpr double longestWait = 3;
 constexpr double pauseBeforeRefresh = 1.5;
 }
 
@@ -25,14 +26,20 @@ MyNotesSession::MyNotesSession(const MyNotesStore& store, std::vector<Slide> sli
 MyNotesSession::~MyNotesSession()
 {
     saveNow();
-    if (!m_unwritten.empty())
-        rescueTexts();
+    if (!m_unwritten.empty()) {
+        const QString copy = rescue();
+        const QString outcome = copy.isEmpty() ? "This is the text:\n" + MyNotesRescue::joined(m_unwritten)
+                                               : QStringLiteral("The text is in “%1”.").arg(copy);
+        std::cerr << (m_status + u' ' + outcome).toStdString() << std::endl; // logging may be turned off
+    }
     if (m_refresh.isRunning())
         refreshDocument();
 }
 
 void MyNotesSession::showSlide(int index)
 {
+    if (index != m_slideIndex)
+        m_otherVersion.clear();
     saveNow();
     set(m_slideIndex, index);
     set(m_revision, m_revision + 1);
@@ -54,16 +61,27 @@ QString MyNotesSession::folderName() const
     return QDir(m_store.directory).dirName();
 }
 
-QString MyNotesSession::currentText() const
+QString MyNotesSession::currentText()
 {
-    const auto unwritten = m_unwritten.find(pageKey());
-    return unwritten != m_unwritten.end() ? unwritten->second : m_store.readText(pageKey()).value_or(QString());
+    const QString key = pageKey();
+    if (const auto unwritten = m_unwritten.find(key); unwritten != m_unwritten.end())
+        return unwritten->second;
+    m_seen[key] = m_store.readText(key);
+    return m_seen[key].value_or(QString());
 }
 
 void MyNotesSession::saveText(const QString& text, const QString& pageKey)
 {
     m_unwritten[pageKey] = text;
+    m_rescue.clear();
     m_save = Platform::after(pauseBeforeSave, [this] { saveNow(); });
+    saveSoon();
+}
+
+void MyNotesSession::saveSoon()
+{
+    if (!m_latestSave.isRunning())
+        m_latestSave = Platform::after(longestWait, [this] { saveNow(); });
 }
 
 void MyNotesSession::saveNow()
@@ -79,10 +97,11 @@ void MyNotesSession::saveNow()
 void MyNotesSession::writeTexts()
 {
     m_save.cancel();
+    m_latestSave = {};
     std::optional<FileError> failure;
     const auto written = std::erase_if(m_unwritten, [&](const auto& page) {
         try {
-            m_store.writeText(page.second, page.first);
+            writePage(page.first, page.second);
             return true;
         } catch (const FileError& error) {
             failure = error;
@@ -90,11 +109,34 @@ void MyNotesSession::writeTexts()
         }
     });
     if (written > 0) {
-        setStatus("Saved");
+        showSaved("Saved");
         m_refresh = Platform::after(pauseBeforeRefresh, [this] { refreshDocument(); });
     }
-    if (failure)
+    if (failure) {
+        saveSoon();
         throw *failure;
+    }
+}
+
+void MyNotesSession::writePage(const QString& key, const QString& text)
+{
+    const std::optional<QString> stored = m_store.readText(key);
+    if (stored && stored != m_seen[key] && stored != text) {
+        m_otherVersion = m_store.writeOtherVersion(*stored, key);
+        m_seen[key] = stored;
+    }
+    m_store.writeText(text, key);
+    m_seen[key] = text;
+}
+
+void MyNotesSession::showSaved(const QString& success)
+{
+    QString status = success;
+    if (!m_otherVersion.isEmpty())
+        status += QStringLiteral(". Changes made elsewhere are in “%1”").arg(m_otherVersion);
+    if (!m_unreadable.isEmpty())
+        status += QStringLiteral(". Unreadable, so not in the PDF: “%1”").arg(m_unreadable.join("”, “"));
+    setStatus(status);
 }
 
 std::vector<MyNotesPDF::Sheet> MyNotesSession::prepareDocument(bool mayRender)
@@ -102,8 +144,17 @@ std::vector<MyNotesPDF::Sheet> MyNotesSession::prepareDocument(bool mayRender)
     const std::vector<MyNotesStore::Page> pages = m_store.pages(m_slides);
     m_store.writeIndex(pages);
     std::vector<MyNotesPDF::Sheet> sheets;
-    for (const MyNotesStore::Page& page : pages)
-        sheets.push_back({page, m_slidePictures(page.number - 1, mayRender)});
+    QStringList unreadable;
+    for (MyNotesStore::Page page : pages) {
+        if (page.hasText && !m_store.readText(page.key)) {
+            unreadable += QFileInfo(m_store.textPath(page.key)).fileName();
+            page.hasText = false;
+        }
+        if (page.hasText || page.hasHandwriting)
+            sheets.push_back({page, m_slidePictures(page.number - 1, mayRender)});
+    }
+    if (std::exchange(m_unreadable, unreadable) != unreadable && m_unwritten.empty())
+        showSaved("Saved");
     return sheets;
 }
 
@@ -133,18 +184,11 @@ QString MyNotesSession::makeDocument()
     return m_store.pdfPath();
 }
 
-/// Texts that cannot go into their folder get a new one among the documents.
-void MyNotesSession::rescueTexts()
+QString MyNotesSession::rescue()
 {
-    const QString when = QDateTime::currentDateTime().toString("yyyy-MM-dd HH.mm.ss");
-    const MyNotesStore refuge{Platform::documentsFolder() + "/Orvane My Notes, not saved " + when};
-    for (const auto& [key, text] : m_unwritten)
-        try {
-            refuge.writeText(text, key);
-            qWarning("%s Its text is in “%s”.", qUtf8Printable(m_status), qUtf8Printable(refuge.textPath(key)));
-        } catch (const FileError& error) {
-            qWarning("%s", error.what());
-        }
+    if (m_rescue.isEmpty())
+        m_rescue = MyNotesRescue::copyElsewhere(m_unwritten);
+    return m_rescue;
 }
 
 }

@@ -16,15 +16,21 @@ void MyNotesTextEditor::loadPage()
 {
     if (hasFocus())
         QGuiApplication::inputMethod()->commit(); // what is being composed belongs to the page before
+    readPage();
+    setFocus();
+}
+
+void MyNotesTextEditor::readPage()
+{
     const QString page = m_notes.pageKey();
     const QString text = m_notes.currentText();
     if (page != m_page || text != m_known) {
         const QSignalBlocker quiet(this);
         m_page = page;
         setPlainText(text);
+        moveCursor(QTextCursor::End);
         m_known = typedText(); // line ends may have changed
     }
-    setFocus();
 }
 
 void MyNotesTextEditor::clearText()
@@ -48,6 +54,15 @@ void MyNotesTextEditor::textDidChange()
         return;
     m_known = text;
     m_notes.saveText(text, m_page);
+}
+
+bool MyNotesTextEditor::event(QEvent* event)
+{
+    if (event->type() == QEvent::WindowDeactivate)
+        m_notes.saveNow();
+    else if (event->type() == QEvent::WindowActivate) // the window that was left hears of it only afterwards
+        QTimer::singleShot(0, this, [this] { readPage(); });
+    return QPlainTextEdit::event(event);
 }
 
 void MyNotesTextEditor::keyPressEvent(QKeyEvent* event)

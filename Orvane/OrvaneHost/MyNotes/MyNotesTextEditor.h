@@ -7,6 +7,7 @@
 namespace Orvane {
 
 /// Shows the session's current page, and hands each change to the session, for the page on which it was made.
+/// Another window may show the same page, so it saves when its window is left, and reads the page again on return.
 class MyNotesTextEditor final : public QPlainTextEdit {
 public:
     explicit MyNotesTextEditor(MyNotesSession& notes);
@@ -16,8 +17,10 @@ public:
     void clearText();
 
 private:
+    void readPage();
     QString typedText() const;
     void textDidChange();
+    bool event(QEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
 
     MyNotesSession& m_notes;

@@ -63,6 +63,15 @@ void MyNotesStore::writeText(const QString& text, const QString& key) const
     Platform::writeFile(path, text.toUtf8());
 }
 
+QString MyNotesStore::writeOtherVersion(const QString& text, const QString& key) const
+{
+    QString name;
+    for (int number = 1; name.isEmpty() || QFileInfo::exists(path(name)); ++number)
+        name = QStringLiteral("%1.other-%2.txt").arg(key).arg(number);
+    Platform::writeFile(path(name), text.toUtf8());
+    return name;
+}
+
 std::vector<MyNotesStore::Page> MyNotesStore::pages(const std::vector<Slide>& slides) const
 {
     std::vector<Page> pages;

@@ -37,6 +37,9 @@ struct MyNotesStore {
     /// Makes the folder if need be. A blank text removes the page's file; a file that cannot be read is put aside.
     /// Throws `Platform::FileError`.
     void writeText(const QString& text, const QString& key) const;
+    /// Writes another version of a page beside it, under a name that is free, and answers that name. Throws
+    /// `Platform::FileError`.
+    QString writeOtherVersion(const QString& text, const QString& key) const;
 
     /// The pages that are there, in the order of the slides.
     std::vector<Page> pages(const std::vector<Slide>& slides) const;

@@ -62,6 +62,23 @@ TEST_F(DeckViewTest, keysCountByTheirPlace)
     EXPECT_EQ(state().slideIndex, 1) << "a key that is held goes one step";
 }
 
+TEST_F(DeckViewTest, aPressAtTheTimeOfItsReleaseIsARepeat)
+{
+    const auto send = [&](QEvent::Type type, int time) {
+        QKeyEvent event(type, Qt::Key_Left, Qt::NoModifier);
+        event.setTimestamp(time);
+        QApplication::sendEvent(&view(), &event);
+    };
+    window.controller().goToSlide(3);
+    send(QEvent::KeyPress, 1000);
+    send(QEvent::KeyRelease, 1500);
+    send(QEvent::KeyPress, 1500);
+    EXPECT_EQ(state().slideIndex, 2);
+    send(QEvent::KeyRelease, 1520);
+    send(QEvent::KeyPress, 1600);
+    EXPECT_EQ(state().slideIndex, 1);
+}
+
 TEST_F(DeckViewTest, clicksGoThroughTheTalkOnlyOnTheSlide)
 {
     const auto [slide, notes] = window.controller().presenter().layout();

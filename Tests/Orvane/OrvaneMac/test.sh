@@ -74,7 +74,6 @@ xdotool click 5
 await "the wheel has moved the notes" eval '[ "$before" != "$(picture)" ]'
 turns xdotool key Escape
 turns xdotool key n
-xdotool key ctrl+End
 xdotool type " Slowly."
 kill "$deck"
 await "the program has ended" has_ended

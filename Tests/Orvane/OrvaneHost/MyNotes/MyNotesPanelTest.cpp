@@ -107,7 +107,7 @@ TEST_F(MyNotesPanelTest, writesOnlyAfterSomethingWasTyped)
     QInputMethodEvent composed;
     composed.setCommitString("日本 ");
     QCoreApplication::sendEvent(editor(), &composed);
-    EXPECT_EQ(saved("01-a"), "日本 one\ntwo\u00a0three\u2028four");
+    EXPECT_EQ(saved("01-a"), "one\ntwo\u00a0three\u2028four日本 ");
 }
 
 TEST_F(MyNotesPanelTest, keepsClicksToItself)

@@ -45,6 +45,38 @@ TEST_F(MyNotesSessionTest, writesWhenNothingWasTypedForAMoment)
     EXPECT_EQ(index(), "Slide 1: 01-a.txt: Alpha\n");
 }
 
+TEST_F(MyNotesSessionTest, writesWhileTheTypingGoesOn)
+{
+    for (int keys = 1; keys <= 16; ++keys) {
+        type(QString(keys, u'a'));
+        clock->advance(0.4);
+    }
+    EXPECT_EQ(store.readText("01-a"), QString(16, u'a'));
+}
+
+TEST_F(MyNotesSessionTest, keepsWhatSomebodyElseWroteMeanwhile)
+{
+    EXPECT_EQ(notes->currentText(), "");
+    store.writeText("from another window", "01-a");
+    for (const char* text : {"x", "xy"}) {
+        type(text);
+        notes->saveNow();
+    }
+    EXPECT_EQ(store.readText("01-a"), "xy");
+    EXPECT_EQ(store.readText("01-a.other-1"), "from another window");
+    EXPECT_FALSE(store.readText("01-a.other-2"));
+    EXPECT_TRUE(notes->status().contains("01-a.other-1.txt"));
+}
+
+TEST_F(MyNotesSessionTest, leavesOutAndNamesAPageThatIsNoText)
+{
+    store.writeText("soon spoilt", "02-b");
+    writeFile(store.textPath("02-b"), "caf\xe9");
+    type("fine");
+    EXPECT_TRUE(readFile(notes->makeDocument()).startsWith("%PDF"));
+    EXPECT_TRUE(notes->status().startsWith("Saved") && notes->status().contains("02-b.txt"));
+}
+
 TEST_F(MyNotesSessionTest, writesEachTextToThePageItWasTypedOn)
 {
     type("first");
@@ -73,8 +105,9 @@ TEST_F(MyNotesSessionTest, keepsWhatCannotBeWrittenAndTriesAgain)
         type("b");
         notes->showSlide(0);
         EXPECT_EQ(notes->currentText(), text + fault);
+        clock->advance(10);
         mend();
-        notes->showSlide(1);
+        clock->advance(3.1);
         EXPECT_EQ(notes->status(), "Saved") << fault;
         EXPECT_EQ(store.readText("01-a"), text + fault);
         EXPECT_EQ(store.readText("02-b"), "b");
@@ -117,6 +150,20 @@ TEST_F(MyNotesSessionTest, givesTextsAnotherFolderAtTheEndWhenTheirsCannotBeWrit
     const QStringList refuges = documents.entryList({"Orvane My Notes, not saved *"});
     ASSERT_EQ(refuges.size(), 1);
     EXPECT_EQ(readFile(documents.filePath(refuges[0] + "/01-a.txt")), "last words");
+    QDir(documents.filePath(refuges[0])).removeRecursively();
+}
+
+TEST_F(MyNotesSessionTest, printsTextsThatNoPlaceTakes)
+{
+    std::ostringstream printed;
+    auto* const terminal = std::cerr.rdbuf(printed.rdbuf());
+    {
+        const FullDisk disk;
+        type("the very last words");
+        notes.reset();
+    }
+    std::cerr.rdbuf(terminal);
+    EXPECT_TRUE(printed.str().ends_with("01-a:\nthe very last words\n"));
 }
 
 TEST_F(MyNotesSessionTest, makesADocumentOfWhatWasJustTyped)
