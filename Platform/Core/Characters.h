@@ -2,6 +2,7 @@
 
 #include <QByteArrayView>
 #include <QStringList>
+#include <algorithm>
 #include <optional>
 #include <vector>
 
@@ -12,7 +13,21 @@ struct TextRange {
     qsizetype start = 0;
     qsizetype length = 0;
 
+    /// From the smaller of two offsets to the greater.
+    static TextRange between(qsizetype a, qsizetype b) { return {std::min(a, b), std::max(a, b) - std::min(a, b)}; }
+
     qsizetype end() const { return start + length; }
+    bool isEmpty() const { return length <= 0; }
+    bool contains(qsizetype offset) const { return start <= offset && offset < end(); }
+    /// What lies in both. When nothing does, the empty range at the nearer end of `other`.
+    TextRange intersected(const TextRange& other) const
+    {
+        const qsizetype last = std::max(other.start, other.end());
+        const qsizetype first = std::clamp(start, other.start, last);
+        return between(first, std::clamp(end(), first, last));
+    }
+    /// What lies in a text of that length.
+    TextRange clamped(qsizetype textLength) const { return intersected({0, textLength}); }
     bool operator==(const TextRange&) const = default;
 };
 

@@ -62,7 +62,7 @@ void putAside(const QString& path)
 {
     QString other;
     for (int number = 1; other.isEmpty() || QFileInfo::exists(other); ++number)
-        other = QStringLiteral("%1.unreadable-%2").arg(path).arg(number);
+        other = QStringLiteral("%1.unreadable-%2").arg(path, QString::number(number));
     if (!QFile::rename(path, other))
         throw failure(FileError::Kind::notWritable, path, QStringLiteral("what it holds cannot be read"));
     qWarning("“%s” could not be read. It is kept as “%s”.", qUtf8Printable(path), qUtf8Printable(other));

@@ -341,7 +341,7 @@ std::vector<JsonDecoder> JsonDecoder::items() const
 {
     std::vector<JsonDecoder> all;
     for (const JsonValue& item : contentOf<JsonValue::Array>(*this, "a list"))
-        all.emplace_back(item, QStringLiteral("%1[%2]").arg(m_path).arg(all.size()));
+        all.emplace_back(item, QStringLiteral("%1[%2]").arg(m_path, QString::number(all.size())));
     return all;
 }
 

@@ -53,7 +53,13 @@ Task::Task(std::shared_ptr<State> state)
 
 void Task::cancel()
 {
-    if (!m_state || m_state->done || std::exchange(m_state->cancelled, true))
+    if (!isDone() && !std::exchange(m_state->cancelled, true))
+        wake();
+}
+
+void Task::wake()
+{
+    if (isDone())
         return;
     const auto clock = m_state->clock.lock();
     if (const auto sleeper = m_state->sleeper.lock(); sleeper && sleeper->isAsleep() && clock) {

@@ -2,6 +2,7 @@
 
 #include <coroutine>
 #include <functional>
+#include <limits>
 #include <memory>
 
 namespace Platform {
@@ -36,6 +37,8 @@ public:
     /// Wakes the task, if it sleeps, as the next turn of its clock; from now on every `sleep` answers false at once.
     /// What the task does about it is its own business.
     void cancel();
+    /// Cuts its present sleep short: it goes on as the next turn of its clock.
+    void wake();
     bool isDone() const;
     bool isCancelled() const;
 
@@ -72,6 +75,11 @@ public:
         bool await_resume() const noexcept;
     };
     Awaiter await_transform(Sleep sleep) const noexcept { return {this, sleep.seconds}; }
+    /// Whatever else is awaited lets the task sleep until it wakes it; see `Stream`.
+    template <class Event> typename Event::Awaiter await_transform(Event event) const
+    {
+        return {std::move(event), get_return_object(), Awaiter{this, std::numeric_limits<double>::infinity()}};
+    }
 
 private:
     std::shared_ptr<State> m_state;

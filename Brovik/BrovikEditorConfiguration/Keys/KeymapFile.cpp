@@ -62,7 +62,7 @@ static std::vector<Sequence> readSequences(
 {
     std::vector<Sequence> sequences;
     for (int i = 0; i < std::ssize(entries); ++i) {
-        const QString place = QStringLiteral("%1[%2]").arg(path).arg(i);
+        const QString place = QStringLiteral("%1[%2]").arg(path, QString::number(i));
         const auto sequence = Sequence::parse(entries[i]);
         if (!sequence) {
             problems.push_back({Kind::badChord, place, quoted(entries[i]) + " is not a sequence of chords"});

@@ -69,3 +69,11 @@ TEST(Characters, areDecodedStrictly)
     for (const char* wrong : {"a\xFF", "cut \xC3", "\xC0\x80", "\xED\xA0\x80", "\xF4\x90\x80\x80"})
         EXPECT_FALSE(decodeUtf8(wrong)) << wrong;
 }
+
+TEST(TextRange, isCutToAnother)
+{
+    const std::pair<TextRange, TextRange> cases[]{{{0, 12}, {10, 2}}, {{12, 3}, {12, 3}}, {{18, 9}, {18, 2}},
+        {{2, 3}, {10, 0}}, {{30, 3}, {20, 0}}, {{15, -9}, {15, 0}}};
+    for (const auto& [range, expected] : cases)
+        EXPECT_EQ(range.intersected({10, 10}), expected) << range.start;
+}
