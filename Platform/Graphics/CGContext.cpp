@@ -1,10 +1,12 @@
 #include "Graphics/CGContext.h"
 
 #include "Core/Fatal.h"
+#include "Graphics/CairoImage.h"
 #include "Graphics/SoftBlur.h"
 #include "Graphics/TextGlyphs.h"
 
 #include <QCryptographicHash>
+#include <QRegion>
 #include <cairo.h>
 
 namespace {
@@ -326,18 +328,26 @@ CGImage CGContext::picture(CGSize size, double scale, const std::function<void(C
     QImage image(pixelSize(size, scale), QImage::Format_ARGB32_Premultiplied);
     Platform::require(!image.isNull(), "A picture is too large for the memory");
     image.fill(Qt::transparent);
-    cairo_surface_t* const surface = cairo_image_surface_create_for_data(
-        image.bits(), CAIRO_FORMAT_ARGB32, image.width(), image.height(), int(image.bytesPerLine()));
-    cairo_t* const cairo = cairo_create(surface);
-    cairo_scale(cairo, scale, scale);
-    {
+    Platform::withCairoOn(image, [&](cairo_t* cairo) {
+        cairo_scale(cairo, scale, scale);
         CGContext context(cairo, size, flipped);
         draw(context);
-    }
-    cairo_destroy(cairo);
-    cairo_surface_finish(surface);
-    cairo_surface_destroy(surface);
+    });
     return CGImage(std::move(image));
+}
+
+void CGContext::drawInto(QImage& pixels, const QRegion& clip, QPoint corner, CGSize size, double scale,
+    const std::function<void(CGContext&)>& draw)
+{
+    Platform::withCairoOn(pixels, [&](cairo_t* cairo) {
+        for (const QRect& part : clip)
+            cairo_rectangle(cairo, part.x(), part.y(), part.width(), part.height());
+        cairo_clip(cairo);
+        cairo_translate(cairo, corner.x(), corner.y());
+        cairo_scale(cairo, scale, scale);
+        CGContext context(cairo, size, true);
+        draw(context);
+    });
 }
 
 CGImage CGContext::latePicture(CGSize size, double scale, std::function<void(CGContext&)> draw, bool flipped)
@@ -501,6 +511,11 @@ void CGContext::clip(const CGPath& path, FillRule rule)
 void CGContext::clip(const CGRect& rect)
 {
     clip(CGPath::rect(rect));
+}
+
+CGRect CGContext::clipBox() const
+{
+    return m_state->clipBox();
 }
 
 void CGContext::drawLinearGradient(const CGGradient& gradient, CGPoint from, CGPoint to, GradientExtend extend)

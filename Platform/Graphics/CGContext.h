@@ -10,6 +10,7 @@
 #include <memory>
 #include <optional>
 
+class QRegion;
 typedef struct _cairo cairo_t;
 
 /// `sourceAtop` colours only what is there; `destinationIn` keeps of that only what lies under the new.
@@ -44,6 +45,11 @@ public:
         CGSize size, double scale, const std::function<void(CGContext&)>& draw, bool flipped = false);
     /// The same, drawn when somebody first looks at the pixels, and on their thread.
     static CGImage latePicture(CGSize size, double scale, std::function<void(CGContext&)> draw, bool flipped = false);
+
+    /// Draws with y down into pixels that are there already, premultiplied or opaque, and only within `clip`. The
+    /// context's origin lies at pixel `corner`.
+    static void drawInto(QImage& pixels, const QRegion& clip, QPoint corner, CGSize size, double scale,
+        const std::function<void(CGContext&)>& draw);
 
     /// For the makers of targets: draws on `target`, whose user space lies at the top left with y down, over `size`.
     CGContext(cairo_t* target, CGSize size, bool flipped = false);
@@ -86,6 +92,8 @@ public:
 
     void clip(const CGPath& path, FillRule rule = FillRule::winding);
     void clip(const CGRect& rect);
+    /// Around all that can still be drawn on, in the current coordinates.
+    CGRect clipBox() const;
 
     void drawLinearGradient(const CGGradient& gradient, CGPoint from, CGPoint to, GradientExtend extend = {});
     void drawRadialGradient(const CGGradient& gradient, CGPoint from, double fromRadius, CGPoint to, double toRadius,

@@ -1,11 +1,13 @@
 #include "Graphics/Fonts.h"
 
 #include "Core/Fatal.h"
+#include "Graphics/DesktopFonts.h"
 #include "Graphics/Text.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include <hb-ot.h>
+#include <unicode/uchar.h>
 
 namespace Platform {
 
@@ -56,13 +58,13 @@ constinit const FontFace faces[]{
 void FontFace::load() const
 {
     std::call_once(m_loaded, [this] {
-        const auto path
-            = QStringLiteral("/usr/share/fonts/%1/%2").arg(QLatin1String(family.folder), QLatin1String(file));
-        m_data = hb_blob_create_from_file_or_fail(path.toUtf8().constData());
-        if (!m_data)
+        const QByteArray path = family.folder ? QByteArray("/usr/share/fonts/") + family.folder + '/' + file : file;
+        m_data = hb_blob_create_from_file(path.constData());
+        if (family.folder && hb_blob_get_length(m_data) == 0)
             fatal(QStringLiteral("The font %1 is missing. Install the package %2.")
-                      .arg(path, QLatin1String(family.package)));
-        hb_face_t* const face = hb_face_create(m_data, 0);
+                      .arg(QLatin1String(path), QLatin1String(family.package)));
+        hb_face_t* const face = hb_face_create(m_data, index);
+        m_isColored = hb_ot_color_has_png(face) || hb_ot_color_has_layers(face);
         m_shaper = hb_font_create(face);
         hb_font_make_immutable(m_shaper);
         hb_face_destroy(face);
@@ -93,7 +95,7 @@ FT_Face FontFace::open(FT_Library library) const
     unsigned length = 0;
     const char* const bytes = hb_blob_get_data(m_data, &length);
     FT_Face face = nullptr;
-    const auto error = FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(bytes), length, 0, &face);
+    const auto error = FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(bytes), length, index, &face);
     require(!error, "A font file is damaged");
     return face;
 }
@@ -104,6 +106,12 @@ bool FontFace::has(char32_t character) const
     return hb_font_get_nominal_glyph(shaper(), character, &glyph);
 }
 
+bool FontFace::isColored() const
+{
+    load();
+    return m_isColored;
+}
+
 /// Characters that only say how their neighbours are drawn: no font needs them.
 static bool isInvisible(char32_t character)
 {
@@ -111,31 +119,68 @@ static bool isInvisible(char32_t character)
         || (character >= 0xFE00 && character <= 0xFE0F);
 }
 
+/// Whether a character with its marks is meant as a coloured picture rather than as a sign among letters.
+static bool isEmoji(const QList<uint>& parts)
+{
+    constexpr uint asText = 0xFE0E;
+    constexpr uint asEmoji = 0xFE0F;
+    const auto isPicture = [](uint c) { return c == asEmoji || u_hasBinaryProperty(c, UCHAR_EMOJI_PRESENTATION); };
+    return !parts.contains(asText) && std::ranges::any_of(parts, isPicture);
+}
+
 const FontFace& faceNamed(QStringView name)
 {
     const auto found
         = std::ranges::find_if(faces, [&](const FontFace& face) { return name == QLatin1String(face.name); });
-    return found == std::end(faces) ? faces[0] : *found;
+    const FontFace* const face = found == std::end(faces) ? DesktopFonts::named(name) : found;
+    return face ? *face : faces[0];
 }
 
-const FontFace& faceWith(QStringView character, const FontFace& face)
+const FontFace& faceWith(QStringView character, const FontFace& face, bool usesDesktopFonts)
 {
-    if (character.size() == 1 && face.has(character.front().unicode()))
+    constexpr char16_t firstEmoji = 0x231A;
+    const bool mayBeEmoji = usesDesktopFonts && character.front() >= firstEmoji;
+    if (character.size() == 1 && !mayBeEmoji && face.has(character.front().unicode()))
         return face;
+
     const QList<uint> parts = character.toUcs4();
+    const auto serves = [&](const FontFace* candidate) {
+        return candidate
+            && std::ranges::all_of(parts, [&](uint part) { return candidate->has(part) || isInvisible(part); });
+    };
+    if (usesDesktopFonts && isEmoji(parts)) {
+        if (const FontFace* const emoji = DesktopFonts::emoji(parts.front()); serves(emoji))
+            return *emoji;
+    }
     static const FontFace& neue = faceNamed(u"HelveticaNeue");
     static const FontFace& sans = faceNamed(u"DejaVuSans");
     static const FontFace& symbols = faceNamed(u"Symbola");
-    for (const FontFace* candidate : {&face, &neue, &sans, &symbols}) {
-        if (std::ranges::all_of(parts, [&](uint part) { return candidate->has(part) || isInvisible(part); }))
+    for (const FontFace* candidate : {&face, &neue, &sans}) {
+        if (serves(candidate))
             return *candidate;
     }
-    return parts.size() > 1 ? faceWith(character.first(QChar::requiresSurrogates(parts.front()) ? 2 : 1), face) : face;
+    if (usesDesktopFonts) {
+        const bool isBold = hb_style_get_value(face.shaper(), HB_STYLE_TAG_WEIGHT) >= 600;
+        if (const FontFace* const other = DesktopFonts::with(parts.front(), isBold); serves(other))
+            return *other;
+    }
+    if (serves(&symbols))
+        return symbols;
+    const QStringView withoutMarks = character.first(QChar::requiresSurrogates(parts.front()) ? 2 : 1);
+    return parts.size() > 1 ? faceWith(withoutMarks, face, usesDesktopFonts) : face;
+}
+
+std::optional<Font> desktopFont(const QString& family, double size, bool isBold)
+{
+    const FontFace* const face = DesktopFonts::ofFamily(family, isBold);
+    if (!face)
+        return {};
+    return Font{.name = QString::fromUtf8(face->name), .size = size, .usesDesktopFonts = true};
 }
 
 Font fontNamed(const QString& name, double size)
 {
-    return {QString::fromLatin1(faceNamed(name).name), size};
+    return {QString::fromUtf8(faceNamed(name).name), size};
 }
 
 double Font::ascent() const

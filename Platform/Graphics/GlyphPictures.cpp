@@ -124,7 +124,7 @@ std::optional<RunPicture> runPicture(
     const double size = run.style.font.size;
     const double scale
         = std::max(std::hypot(toPixels.m11(), toPixels.m12()), std::hypot(toPixels.m21(), toPixels.m22()));
-    if (!toPixels.isAffine() || size * scale > largest)
+    if (!toPixels.isAffine() || size * scale > largest || run.face.isColored())
         return {};
 
     static thread_local Pictures pictures;

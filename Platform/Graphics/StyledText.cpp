@@ -36,6 +36,14 @@ void StyledText::append(const StyledText& other)
     m_text += other.m_text;
 }
 
+void StyledText::truncate(qsizetype length)
+{
+    m_text.truncate(length);
+    const auto isCutOff = [&](const auto& part) { return part.start > 0 && part.start >= length; };
+    std::erase_if(m_runs, isCutOff);
+    std::erase_if(m_paragraphs, isCutOff);
+}
+
 void StyledText::restyle(qsizetype start, qsizetype length, const std::function<void(TextStyle&)>& change)
 {
     const qsizetype end = start + std::min(length, m_text.size() - start);

@@ -22,6 +22,9 @@ struct Font {
     QString name;
     double size = 12;
     bool tabularDigits = false; ///< digits of equal width, where the font has them
+    /// For people's own text: scripts and emoji that the program's fonts lack come from those of the desktop. Such text
+    /// may look different on another machine.
+    bool usesDesktopFonts = false;
 
     bool operator==(const Font&) const = default;
     double ascent() const;
@@ -35,8 +38,12 @@ struct Font {
 /// Names beginning with "System" stand for the desktop's own face: "System", "System-Medium", "System-Semibold",
 /// "System-Bold", and the same weights of "SystemMono". An unknown name gives the system face.
 Font fontNamed(const QString& name, double size);
+/// A font of a family that is installed on this desktop ("Fira Code"); none when it is not.
+std::optional<Font> desktopFont(const QString& family, double size, bool isBold = false);
 
 enum class TextAlignment : std::uint8_t { left, right, center, justified, natural };
+/// The way a paragraph runs. The natural one is that of its first letter.
+enum class TextDirection : std::uint8_t { natural, leftToRight, rightToLeft };
 
 /// The look of characters from `start` up to the next style.
 struct TextStyle {
@@ -57,6 +64,8 @@ struct ParagraphStyle {
     double lineSpacing = 0; ///< added between lines
     double firstIndent = 0;
     double indent = 0;
+    double tabInterval = 28;
+    TextDirection direction = TextDirection::natural;
 
     bool operator==(const ParagraphStyle&) const = default;
 };
@@ -72,6 +81,8 @@ public:
     const QString& text() const { return m_text; }
     bool isEmpty() const { return m_text.isEmpty(); }
     void append(const StyledText& other);
+    /// Keeps the first `length` units.
+    void truncate(qsizetype length);
     /// Changes the look of a range; parts outside the text are left out.
     void restyle(qsizetype start, qsizetype length, const std::function<void(TextStyle&)>& change);
     void setColor(qsizetype start, qsizetype length, const CGColor& color);
@@ -141,6 +152,8 @@ CGSize measureText(const StyledText& text, double width = std::numeric_limits<do
 CGSize measureText(const QString& text, const Font& font, double width = std::numeric_limits<double>::infinity());
 /// The exact width of a single line, with the blanks at its end.
 double lineWidth(const QString& text, const Font& font);
+/// The text as one line no wider than `width`: where more would follow, it ends in "…". Empty when not even that fits.
+StyledText truncated(const StyledText& text, double width);
 
 /// Paints lines onto a picture whose y runs down, with the box's top left corner at `origin`.
 void drawText(QPainter& painter, const TextLayout& text, CGPoint origin);

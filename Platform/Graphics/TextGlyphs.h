@@ -58,9 +58,11 @@ struct TextLayout::Glyphs {
     std::vector<TextGlyph> glyphs;
     CGSize size;
     qsizetype end = 0;
+    bool isInTextOrder = true; ///< nothing runs from right to left
 
     std::span<const TextCluster> clustersOf(std::size_t line) const;
-    std::vector<GlyphRun> runs() const;
+    /// All of them, or at least those that show in a part of the box.
+    std::vector<GlyphRun> runs(const std::optional<CGRect>& visible = {}) const;
     /// Calls with the number of each glyph of a run and its place from the run's origin, y down.
     void forEachGlyph(const GlyphRun& run, const auto& call) const
     {
@@ -72,9 +74,10 @@ struct TextLayout::Glyphs {
         for (int i = cluster.firstGlyph; i < cluster.firstGlyph + cluster.glyphCount; ++i)
             call(glyphs[i].number, CGPoint{cluster.x + glyphs[i].x, glyphs[i].y});
     }
-    std::vector<TextBar> backgrounds() const;
-    std::vector<TextBar> strokes() const;
 };
+
+std::vector<TextBar> backgroundsOf(const std::vector<GlyphRun>& runs);
+std::vector<TextBar> strokesOf(const std::vector<GlyphRun>& runs);
 
 /// Adds the outline of a run to a path. `place` maps the space of the box, y down, to that of the path.
 void addOutline(CGPath& path, const TextLayout::Glyphs& text, const GlyphRun& run, const CGAffineTransform& place);
@@ -82,5 +85,7 @@ void addOutline(CGPath& path, const TextLayout::Glyphs& text, const GlyphRun& ru
 /// Draws lines on a bitmap or page whose user space has y down, with the box's top left corner at `topLeft`. A page
 /// keeps the words behind the glyphs, so that they can be searched and copied.
 void showText(cairo_t* target, const TextLayout& text, CGPoint topLeft);
+/// Only the glyphs of one run, with the box's corner at the origin.
+void showRun(cairo_t* target, const TextLayout::Glyphs& text, const GlyphRun& run);
 
 }

@@ -8,14 +8,14 @@ namespace Platform {
 
 namespace {
 
-constexpr double tabDistance = 28;
 /// Sums of widths differ a little with their order; what lacks less than this fits.
 constexpr double slack = 1e-6;
 
 /// From `x` to where the text behind a tab goes on.
-double tabWidth(double x)
+double tabWidth(double x, const ParagraphStyle& style)
 {
-    return (std::floor((x + slack) / tabDistance) + 1) * tabDistance - x;
+    const double interval = style.tabInterval;
+    return interval > 0 ? (std::floor((x + slack) / interval) + 1) * interval - x : 0;
 }
 
 bool isLineBreak(QChar c)
@@ -111,22 +111,23 @@ private:
     /// Whether all its lines from offset `from` on found room.
     bool setParagraph(qsizetype start, qsizetype end, qsizetype from)
     {
-        auto& clusters = m_out->clusters;
-        std::size_t first = clusters.size();
-        m_base = shapeText(m_out->text, start, end, clusters, m_out->glyphs);
-        const auto isBefore = [&](const TextCluster& cluster) { return cluster.start + cluster.length <= from; };
-        clusters.erase(clusters.begin() + first, std::find_if_not(clusters.begin() + first, clusters.end(), isBefore));
-
         const auto& paragraphs = m_out->text.paragraphs();
         while (m_paragraph + 1 < paragraphs.size() && paragraphs[m_paragraph + 1].start <= start)
             ++m_paragraph;
         const ParagraphStyle& style = paragraphs[m_paragraph].style;
+
+        auto& clusters = m_out->clusters;
+        std::size_t first = clusters.size();
+        m_base = shapeText(m_out->text, start, end, style.direction, clusters, m_out->glyphs);
+        const auto isBefore = [&](const TextCluster& cluster) { return cluster.start + cluster.length <= from; };
+        clusters.erase(clusters.begin() + first, std::find_if_not(clusters.begin() + first, clusters.end(), isBefore));
+
         LineBreaks breaks(m_text.sliced(start, end - start));
         while (first < clusters.size()) {
             const bool begins
                 = clusters[first].start == start && (start == 0 || m_text[start - 1] != QChar::LineSeparator);
             const double indent = begins ? style.firstIndent : style.indent;
-            const std::size_t next = endOfLine(first, start, indent, breaks);
+            const std::size_t next = endOfLine(first, start, style, indent, breaks);
             if (!setLine(first, next, style, indent, begins)) {
                 clusters.resize(first);
                 return false;
@@ -137,7 +138,8 @@ private:
     }
 
     /// Behind the last cluster of the line that begins with cluster `first`. Gives tabs their width.
-    std::size_t endOfLine(std::size_t first, qsizetype paragraph, double indent, LineBreaks& breaks)
+    std::size_t endOfLine(
+        std::size_t first, qsizetype paragraph, const ParagraphStyle& style, double indent, LineBreaks& breaks)
     {
         auto& clusters = m_out->clusters;
         double x = indent;
@@ -145,7 +147,7 @@ private:
             TextCluster& cluster = clusters[i];
             const QChar character = m_text[cluster.start];
             if (character == u'\t')
-                cluster.width = tabWidth(x);
+                cluster.width = tabWidth(x, style);
             x += cluster.width;
             if (x <= m_size.width + slack || i == first || isBlank(character))
                 continue;
@@ -245,6 +247,7 @@ private:
             x -= m_base & 1 ? blank.width : 0;
         }
         if (std::ranges::any_of(clusters, &TextCluster::isRightToLeft)) {
+            m_out->isInTextOrder = false;
             std::vector<std::uint8_t> levels;
             std::ranges::transform(clusters, std::back_inserter(levels), &TextCluster::level);
             std::vector<int> order(clusters.size());
@@ -273,11 +276,22 @@ std::span<const TextCluster> TextLayout::Glyphs::clustersOf(std::size_t line) co
     return std::span(clusters).subspan(first, lineEnds[line] - first);
 }
 
-std::vector<GlyphRun> TextLayout::Glyphs::runs() const
+/// Those of a line's clusters whose glyphs may reach into `visible`.
+static std::span<const TextCluster> clustersIn(
+    const CGRect& visible, const TextLayout::Line& line, std::span<const TextCluster> clusters)
+{
+    const CGRect near = visible.offset(-line.x, 0).inset(-2 * (line.ascent + line.descent));
+    if (line.bottom() < near.minY() || line.top() > near.maxY())
+        return {};
+    const auto first = std::ranges::lower_bound(clusters, near.minX(), {}, [](auto& c) { return c.x + c.width; });
+    return {first, std::ranges::upper_bound(first, clusters.end(), near.maxX(), {}, &TextCluster::x)};
+}
+
+std::vector<GlyphRun> TextLayout::Glyphs::runs(const std::optional<CGRect>& visible) const
 {
     std::vector<GlyphRun> runs;
     for (std::size_t line = 0; line < lines.size(); ++line) {
-        auto rest = clustersOf(line);
+        auto rest = visible ? clustersIn(*visible, lines[line], clustersOf(line)) : clustersOf(line);
         while (!rest.empty()) {
             const TextCluster& first = rest.front();
             const auto differs = [&](const TextCluster& other) {
@@ -306,17 +320,17 @@ static void addBar(std::vector<TextBar>& bars, const GlyphRun& run, double top, 
         bars.push_back({rect, color});
 }
 
-std::vector<TextBar> TextLayout::Glyphs::backgrounds() const
+std::vector<TextBar> backgroundsOf(const std::vector<GlyphRun>& runs)
 {
     std::vector<TextBar> bars;
-    for (const GlyphRun& run : runs()) {
+    for (const GlyphRun& run : runs) {
         if (run.style.background)
             addBar(bars, run, run.line.top(), run.line.bottom(), *run.style.background);
     }
     return bars;
 }
 
-std::vector<TextBar> TextLayout::Glyphs::strokes() const
+std::vector<TextBar> strokesOf(const std::vector<GlyphRun>& runs)
 {
     std::vector<TextBar> bars;
     const auto add = [&](const GlyphRun& run, hb_ot_metrics_tag_t offset, hb_ot_metrics_tag_t thickness) {
@@ -325,11 +339,11 @@ std::vector<TextBar> TextLayout::Glyphs::strokes() const
         const double top = std::round(run.line.baseline - face.metric(offset) * size); // whole points are sharp
         addBar(bars, run, top, top + std::max(1.0, std::round(face.metric(thickness) * size)), run.style.color);
     };
-    for (const GlyphRun& run : runs()) {
+    for (const GlyphRun& run : runs) {
         if (run.style.underlined)
             add(run, HB_OT_METRICS_TAG_UNDERLINE_OFFSET, HB_OT_METRICS_TAG_UNDERLINE_SIZE);
     }
-    for (const GlyphRun& run : runs()) {
+    for (const GlyphRun& run : runs) {
         if (run.style.struckOut)
             add(run, HB_OT_METRICS_TAG_STRIKEOUT_OFFSET, HB_OT_METRICS_TAG_STRIKEOUT_SIZE);
     }
@@ -365,11 +379,23 @@ const TextLayout::Glyphs& TextLayout::glyphs() const
 double TextLayout::xOf(qsizetype line, qsizetype offset) const
 {
     const auto clusters = m_glyphs->clustersOf(line);
+    if (m_glyphs->isInTextOrder) {
+        const auto found = std::ranges::upper_bound(clusters, offset, {}, [](auto& c) { return c.start + c.length; });
+        return found == clusters.end() ? clusters.back().back() : found->front();
+    }
     const auto holds = [&](const TextCluster& c) { return c.start <= offset && offset < c.start + c.length; };
     if (const auto found = std::ranges::find_if(clusters, holds); found != clusters.end())
         return found->front();
     const auto [first, last] = std::ranges::minmax(clusters, {}, &TextCluster::start);
     return offset < first.start ? first.front() : last.back();
+}
+
+/// The clusters whose fronts lie on either side of `x`, in a line that runs from left to right.
+static std::span<const TextCluster> clustersAround(double x, std::span<const TextCluster> clusters)
+{
+    const auto from = [&](double place) { return std::ranges::lower_bound(clusters, place, {}, &TextCluster::x); };
+    const auto right = from(x);
+    return {right == clusters.begin() ? right : from(right[-1].x), right == clusters.end() ? right : right + 1};
 }
 
 qsizetype TextLayout::offsetAt(CGPoint point) const
@@ -378,14 +404,17 @@ qsizetype TextLayout::offsetAt(CGPoint point) const
     if (lines.empty())
         return m_glyphs->end;
     const auto isAbove = [&](const Line& line) { return line.bottom() <= point.y; };
-    const auto index = std::min(std::ranges::find_if_not(lines, isAbove) - lines.begin(), std::ssize(lines) - 1);
+    const auto index = std::min(std::ranges::partition_point(lines, isAbove) - lines.begin(), std::ssize(lines) - 1);
     const auto clusters = m_glyphs->clustersOf(index);
     const double x = point.x - lines[index].x;
     const auto distance = [&](const TextCluster& cluster) { return std::abs(cluster.front() - x); };
-    const TextCluster& nearest = *std::ranges::min_element(clusters, {}, distance);
+    const bool isInOrder = m_glyphs->isInTextOrder;
+    const auto candidates = isInOrder ? clustersAround(x, clusters) : clusters;
+    const TextCluster& nearest = *std::ranges::min_element(candidates, {}, distance);
 
     // Behind the last character there is a place only where no further line begins.
-    const TextCluster& last = *std::ranges::max_element(clusters, {}, &TextCluster::start);
+    const TextCluster& last
+        = isInOrder ? clusters.back() : *std::ranges::max_element(clusters, {}, &TextCluster::start);
     const qsizetype end = last.start + last.length;
     const bool endsText = end == m_glyphs->text.text().size() && !isLineBreak(m_glyphs->text.text()[last.start]);
     return endsText && std::abs(last.back() - x) < distance(nearest) ? end : nearest.start;
@@ -417,11 +446,38 @@ double lineWidth(const QString& text, const Font& font)
 {
     std::vector<TextCluster> clusters;
     std::vector<TextGlyph> glyphs;
-    shapeText(StyledText(text, {.font = font}), 0, text.size(), clusters, glyphs);
+    shapeText(StyledText(text, {.font = font}), 0, text.size(), TextDirection::natural, clusters, glyphs);
     double x = 0;
     for (const TextCluster& cluster : clusters)
-        x += text[cluster.start] == u'\t' ? tabWidth(x) : cluster.width;
+        x += text[cluster.start] == u'\t' ? tabWidth(x, {}) : cluster.width;
     return x;
+}
+
+StyledText truncated(const StyledText& text, double width)
+{
+    constexpr double any = std::numeric_limits<double>::infinity();
+    const auto fits = [&](const TextLayout& line) { return line.size().width <= width + slack; };
+    const TextLayout first = layoutText(text, {any, 0}, 0, true);
+    if (first.lines().empty() || (first.end() == text.text().size() && fits(first)))
+        return text;
+
+    std::vector<qsizetype> ends; // behind each character, but for blanks
+    for (const TextCluster& cluster : first.glyphs().clusters) {
+        if (!isBlank(text.text()[cluster.start]))
+            ends.push_back(cluster.start + cluster.length);
+    }
+    std::ranges::sort(ends);
+    ends.insert(ends.begin(), 0);
+    const auto cutAt = [&](qsizetype end) {
+        StyledText line = text;
+        line.truncate(end);
+        line.append({QStringLiteral("…"), line.runs().back().style, line.paragraphs().back().style});
+        return line;
+    };
+    const auto tooLong = std::ranges::partition_point(ends, [&](qsizetype end) {
+        return fits(layoutText(cutAt(end), {any, any}));
+    });
+    return tooLong == ends.begin() ? StyledText() : cutAt(tooLong[-1]);
 }
 
 }

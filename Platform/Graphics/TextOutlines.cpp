@@ -80,7 +80,7 @@ CGPath lineOutline(const QString& text, const Font& font)
 
 double glyphAdvance(char32_t character, const Font& font)
 {
-    const FontFace& face = faceWith(QString::fromUcs4(&character, 1), faceNamed(font.name));
+    const FontFace& face = faceWith(QString::fromUcs4(&character, 1), faceNamed(font.name), font.usesDesktopFonts);
     hb_codepoint_t glyph = 0;
     hb_font_get_nominal_glyph(face.shaper(), character, &glyph);
     return hb_font_get_glyph_h_advance(face.shaper(), glyph) / face.unitsPerEm() * font.size;

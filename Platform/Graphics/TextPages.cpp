@@ -87,35 +87,45 @@ bool drawPicture(cairo_t* target, const TextLayout::Glyphs& text, const GlyphRun
 
 }
 
-void showText(cairo_t* target, const TextLayout& text, CGPoint topLeft)
+void showRun(cairo_t* target, const TextLayout::Glyphs& text, const GlyphRun& run)
 {
-    cairo_save(target);
-    cairo_translate(target, topLeft.x, topLeft.y);
-    cairo_new_path(target);
+    const bool keepsWords = cairo_surface_has_show_text_glyphs(cairo_get_group_target(target));
+    setSource(target, run.style.color);
+    if (!keepsWords && drawPicture(target, text, run))
+        return;
+
     cairo_font_options_t* const options = cairo_font_options_create();
     cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
     cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
     cairo_set_font_options(target, options);
     cairo_font_options_destroy(options);
+    cairo_set_font_face(target, cairoFace(run.face));
+    cairo_set_font_size(target, run.style.font.size);
 
-    const bool keepsWords = cairo_surface_has_show_text_glyphs(cairo_get_group_target(target));
-    fillBars(target, text.glyphs().backgrounds());
-    for (const GlyphRun& run : text.glyphs().runs()) {
-        setSource(target, run.style.color);
-        if (!keepsWords && drawPicture(target, text.glyphs(), run))
-            continue;
-        const WordedGlyphs all = wordedGlyphs(text.glyphs(), run);
-        cairo_set_font_face(target, cairoFace(run.face));
-        cairo_set_font_size(target, run.style.font.size);
-        if (keepsWords) {
-            cairo_show_text_glyphs(target, all.words.constData(), int(all.words.size()), all.glyphs.data(),
-                int(all.glyphs.size()), all.clusters.data(), int(all.clusters.size()), {});
-        } else {
-            cairo_glyph_path(target, all.glyphs.data(), int(all.glyphs.size()));
-            cairo_fill(target);
-        }
+    const WordedGlyphs all = wordedGlyphs(text, run);
+    if (keepsWords) {
+        cairo_show_text_glyphs(target, all.words.constData(), int(all.words.size()), all.glyphs.data(),
+            int(all.glyphs.size()), all.clusters.data(), int(all.clusters.size()), {});
+    } else if (run.face.isColored()) {
+        cairo_show_glyphs(target, all.glyphs.data(), int(all.glyphs.size()));
+    } else {
+        cairo_glyph_path(target, all.glyphs.data(), int(all.glyphs.size()));
+        cairo_fill(target);
     }
-    fillBars(target, text.glyphs().strokes());
+}
+
+void showText(cairo_t* target, const TextLayout& text, CGPoint topLeft)
+{
+    cairo_save(target);
+    cairo_translate(target, topLeft.x, topLeft.y);
+    cairo_new_path(target);
+    CGPoint low, high;
+    cairo_clip_extents(target, &low.x, &low.y, &high.x, &high.y);
+    const std::vector<GlyphRun> runs = text.glyphs().runs(CGRect::between(low, high));
+    fillBars(target, backgroundsOf(runs));
+    for (const GlyphRun& run : runs)
+        showRun(target, text.glyphs(), run);
+    fillBars(target, strokesOf(runs));
     cairo_restore(target);
 }
 

@@ -18,14 +18,16 @@ struct Item {
 };
 
 /// The levels of nested directions; none when all text runs from left to right.
-std::vector<UBiDiLevel> directionLevels(QStringView text, UBiDiLevel& base)
+std::vector<UBiDiLevel> directionLevels(QStringView text, TextDirection direction, UBiDiLevel& base)
 {
     constexpr char16_t firstRightToLeft = 0x590;
-    if (std::ranges::all_of(text, [](QChar c) { return c < firstRightToLeft; }))
+    base = direction == TextDirection::rightToLeft;
+    if (base == 0 && std::ranges::all_of(text, [](QChar c) { return c < firstRightToLeft; }))
         return {};
     const std::unique_ptr<UBiDi, decltype(&ubidi_close)> bidi{ubidi_open(), ubidi_close};
     UErrorCode error = U_ZERO_ERROR;
-    ubidi_setPara(bidi.get(), text.utf16(), int(text.size()), UBIDI_DEFAULT_LTR, nullptr, &error);
+    const UBiDiLevel given = direction == TextDirection::natural ? UBIDI_DEFAULT_LTR : base;
+    ubidi_setPara(bidi.get(), text.utf16(), int(text.size()), given, nullptr, &error);
     if (U_FAILURE(error) || ubidi_getDirection(bidi.get()) == UBIDI_LTR)
         return {};
     base = ubidi_getParaLevel(bidi.get());
@@ -45,21 +47,25 @@ char32_t characterAt(QStringView text, qsizetype offset)
     return text[offset].unicode();
 }
 
+/// Marks, and what makes another emoji of the one before it.
+bool belongsToCharacterBefore(char32_t c)
+{
+    constexpr char32_t firstMark = 0x300;
+    constexpr char32_t joiner = 0x200D;
+    const bool isSkinTone = c >= 0x1F3FB && c <= 0x1F3FF;
+    const bool isTagOfFlag = c >= 0xE0020 && c <= 0xE007F;
+    return c >= firstMark && (QChar::isMark(c) || c == joiner || isSkinTone || isTagOfFlag);
+}
+
 /// The end of the character at `offset` with the marks that belong to it.
 qsizetype endOfCharacter(QStringView text, qsizetype offset)
 {
     if (text.sliced(offset).startsWith(u"\r\n"))
         return offset + 2;
     const auto next = [&] { offset += QChar::requiresSurrogates(characterAt(text, offset)) ? 2 : 1; };
-    constexpr char32_t firstMark = 0x300;
-    constexpr char32_t joiner = 0x200D;
     next();
-    while (offset < text.size()) {
-        const char32_t c = characterAt(text, offset);
-        if (c < firstMark || !(QChar::isMark(c) || c == joiner))
-            break;
+    while (offset < text.size() && belongsToCharacterBefore(characterAt(text, offset)))
         next();
-    }
     return offset;
 }
 
@@ -81,7 +87,7 @@ std::vector<Item> itemsOf(const StyledText& text, qsizetype start, qsizetype end
         const char32_t c = characterAt(characters, i);
         Item item{i, next, style, nullptr, HB_SCRIPT_COMMON, levels.empty() ? UBiDiLevel(0) : levels[i - start]};
         if (!isControl(c)) {
-            item.face = &faceWith(characters.sliced(i, next - i), *styleFace);
+            item.face = &faceWith(characters.sliced(i, next - i), *styleFace, runs[style].style.font.usesDesktopFonts);
             item.script = hb_unicode_script(hb_unicode_funcs_get_default(), c);
             if (item.script == HB_SCRIPT_INHERITED || item.script == HB_SCRIPT_UNKNOWN)
                 item.script = HB_SCRIPT_COMMON;
@@ -168,11 +174,11 @@ void shapeItem(
 
 }
 
-std::uint8_t shapeText(const StyledText& text, qsizetype start, qsizetype end, std::vector<TextCluster>& clusters,
-    std::vector<TextGlyph>& glyphs)
+std::uint8_t shapeText(const StyledText& text, qsizetype start, qsizetype end, TextDirection direction,
+    std::vector<TextCluster>& clusters, std::vector<TextGlyph>& glyphs)
 {
     UBiDiLevel base = 0;
-    const auto levels = directionLevels(QStringView(text.text()).sliced(start, end - start), base);
+    const auto levels = directionLevels(QStringView(text.text()).sliced(start, end - start), direction, base);
     const std::size_t first = clusters.size();
     for (const Item& item : itemsOf(text, start, end, levels)) {
         if (item.face)

@@ -10,6 +10,7 @@ using Text = CATextLayer;
 
 const LayerProperty<StyledText> Text::stringKey{"string", {}};
 const LayerProperty<bool> Text::isWrappedKey{"isWrapped", true};
+const LayerProperty<bool> Text::isTruncatedKey{"isTruncated", false};
 
 namespace {
 
@@ -19,12 +20,14 @@ struct TextSetting {
     CGSize size;
     double scale;
     bool isWrapped;
+    bool isTruncated;
 
     explicit TextSetting(const LayerValues& values)
         : text(values.get(Text::stringKey))
         , size(values.get(CALayer::boundsKey).size)
         , scale(values.get(CALayer::contentsScaleKey))
         , isWrapped(values.get(Text::isWrappedKey))
+        , isTruncated(values.get(Text::isTruncatedKey))
     {
     }
     bool operator==(const TextSetting&) const = default;
@@ -50,9 +53,10 @@ TextPicture pictureOf(const TextSetting& setting)
     if (setting.text.isEmpty() || setting.scale <= 0)
         return picture;
     CGSize box = setting.size;
-    if (!setting.isWrapped)
+    const Platform::StyledText text = setting.isTruncated ? Platform::truncated(setting.text, box.width) : setting.text;
+    if (!setting.isWrapped && !setting.isTruncated)
         box.width = std::max(box.width, measureText(setting.text).width);
-    const TextLayout layout = layoutText(setting.text, box, 0, true);
+    const TextLayout layout = layoutText(text, box, 0, true);
 
     const CGPoint origin{shiftOf(setting.text, box.width - setting.size.width), 0};
     CGRect covered = CGRect::null();

@@ -9,6 +9,8 @@ public:
     static const LayerProperty<Platform::StyledText> stringKey;
     /// Off: lines break only where the text says so, and may run past the bounds.
     static const LayerProperty<bool> isWrappedKey;
+    /// On: there is one line, which ends in "…" where it does not fit.
+    static const LayerProperty<bool> isTruncatedKey;
 
     explicit CATextLayer(const Platform::StyledText& text = {}, double contentsScale = 1);
 
@@ -17,6 +19,7 @@ public:
     Platform::StyledText string() const { return get(stringKey); }
     void setString(const Platform::StyledText& text) { set(stringKey, text); }
     void setWrapped(bool wrapped) { set(isWrappedKey, wrapped); }
+    void setTruncated(bool truncated) { set(isTruncatedKey, truncated); }
 
 protected:
     std::shared_ptr<const void> makeRecord(

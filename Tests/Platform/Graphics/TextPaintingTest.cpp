@@ -1,3 +1,4 @@
+#include "Graphics/CGContext.h"
 #include "Graphics/TextGlyphs.h"
 
 #include <QPainter>
@@ -146,6 +147,37 @@ TEST(TextPainting, wordsOfAPageCanBeFound)
     reader.start("pdftotext", {"-enc", "UTF-8", path, "-"});
     ASSERT_TRUE(reader.waitForFinished());
     EXPECT_EQ(QString::fromUtf8(reader.readAllStandardOutput()).simplified(), text.text());
+}
+
+TEST(TextPainting, leavesOutOnlyWhatTheClipHides)
+{
+    const StyledText text(QString("office ").repeated(2000), fontNamed("Baskerville-Italic", 20), CGColor::black());
+    const TextLayout line = layoutText(text, {1e9, 70});
+    const CGRect shown(5000, 0, area.width(), area.height());
+    EXPECT_LT(line.glyphs().runs(shown).front().clusters.size(), 100u);
+    EXPECT_TRUE(line.glyphs().runs(shown.offset(0, 200)).empty());
+    const auto picture = [&](bool clips) {
+        return painted([&](QPainter& painter) {
+            if (clips)
+                painter.setClipRect(QRect({}, area));
+            drawText(painter, line, {-5000, 10});
+        });
+    };
+    EXPECT_EQ(picture(true), picture(false));
+}
+
+TEST(TextPainting, emojiHaveTheirOwnColoursOnBothRoads)
+{
+    const TextLayout heart
+        = layoutText({"💚", {.name = "System", .size = 40, .usesDesktopFonts = true}, CGColor::black()}, {99, 99});
+    const auto draw = [&](CGContext& context) { context.draw(heart, {10, 5, 99, 99}); };
+    for (const QImage& picture : {painted([&](QPainter& painter) {
+                                      drawText(painter, heart, {10, 5});
+                                  }),
+             CGContext::picture({99, 99}, 1, draw, true).pixels()}) {
+        const QColor middle = picture.pixelColor(35, 30);
+        EXPECT_GT(middle.green(), middle.blue() + 50);
+    }
 }
 
 }

@@ -173,4 +173,59 @@ TEST(Text, restylingSplitsAndJoinsRuns)
     EXPECT_EQ(text.runs().size(), 2u);
 }
 
+TEST(Text, aParagraphSaysWhereItsTabsStopAndWhichWayItRuns)
+{
+    const auto set = [](const QString& text, const ParagraphStyle& style) {
+        return layoutText({text, {.font = plain}, style}, {200, any});
+    };
+    EXPECT_EQ(set("a\tb\tc", {.tabInterval = 40}).xOf(0, 4), 80);
+
+    const TextLayout turned
+        = set("ab!", {.alignment = TextAlignment::natural, .direction = TextDirection::rightToLeft});
+    EXPECT_DOUBLE_EQ(turned.lines()[0].x + turned.lines()[0].width, 200);
+    EXPECT_LT(turned.xOf(0, 2), turned.xOf(0, 1)) << "the mark stands at the end of the line, on the left";
+    const TextLayout kept = set("שלום ab", {.direction = TextDirection::leftToRight});
+    EXPECT_LT(kept.xOf(0, 0), kept.xOf(0, 5));
+    EXPECT_GT(set("שלום ab", {}).xOf(0, 0), set("שלום ab", {}).xOf(0, 5));
+}
+
+TEST(Text, aTruncatedLineEndsInAnEllipsis)
+{
+    const std::tuple<QString, QString, QString> cases[]{
+        {"two words", "two words", "two words"},
+        {"two words", "two wo…", "two wo…"},
+        {"two words", "two …", "two…"},
+        {"two\nwords", "two words", "two…"},
+        {"ae\u0301e\u0301e\u0301e\u0301", "ae\u0301…", "ae\u0301…"},
+        {"two words", "…", "…"},
+        {"two words", ".", ""},
+    };
+    for (const auto& [text, room, expected] : cases)
+        EXPECT_EQ(truncated(styled(text), lineWidth(room, plain)).text().toStdString(), expected.toStdString());
+
+    StyledText colored = styled("two words");
+    colored.setColor(4, 5, CGColor::white());
+    EXPECT_EQ(truncated(colored, lineWidth("two …", plain)).runs().size(), 1u) << "the colour went with its word";
+}
+
+TEST(Text, peoplesOwnTextFallsBackOnTheDesktopsFonts)
+{
+    const auto glyphsOf = [](const QString& text, bool usesDesktopFonts) {
+        const Font font{.name = "SystemMono", .size = 13, .usesDesktopFonts = usesDesktopFonts};
+        return layoutText({text, font, CGColor::black()}, {any, any}).glyphs();
+    };
+    const auto boxes
+        = [](const TextLayout::Glyphs& text) { return std::ranges::count(text.glyphs, 0u, &TextGlyph::number); };
+    for (const QString text : {"漢字", "かな", "한글", "हिन्दी", "ไทย", "🥲"}) {
+        EXPECT_EQ(boxes(glyphsOf(text, true)), 0) << text.toStdString();
+        EXPECT_GT(boxes(glyphsOf(text, false)), 0) << text.toStdString();
+    }
+    for (const QString emoji : {"☕", "❤️", "👍🏽", "👩‍👩‍👧", "🇳🇴", "1️⃣"}) {
+        const auto text = glyphsOf(emoji, true);
+        ASSERT_EQ(text.clusters.size(), 1u) << emoji.toStdString();
+        EXPECT_TRUE(text.clusters[0].face->isColored()) << emoji.toStdString();
+    }
+    EXPECT_FALSE(glyphsOf("❤", true).clusters[0].face->isColored());
+}
+
 }
