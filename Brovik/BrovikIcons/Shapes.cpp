@@ -8,13 +8,13 @@ namespace BrovikKit::Icons {
 
 void fill(CGContext& context, const CGPath& path, const Tone& tone)
 {
-    context.setFill(color(tone));
+    context.setFill(tone.cgColor());
     context.fill(path);
 }
 
 void stroke(CGContext& context, const CGPath& path, const Tone& tone, double width)
 {
-    context.setStroke(color(tone));
+    context.setStroke(tone.cgColor());
     context.setLine({.width = width, .cap = LineCap::round, .join = LineJoin::round});
     context.stroke(path);
 }
@@ -23,7 +23,7 @@ void fill(CGContext& context, const CGPath& path, const CGRect& box, const Tone&
 {
     const Saved saved(context);
     context.clip(path);
-    context.drawLinearGradient({{color(top), color(bottom)}}, {box.midX(), box.minY()}, {box.midX(), box.maxY()});
+    context.drawLinearGradient({{top.cgColor(), bottom.cgColor()}}, {box.midX(), box.minY()}, {box.midX(), box.maxY()});
 }
 
 CGPath roundedPolygon(std::span<const CGPoint> corners, double radius)

@@ -6,11 +6,6 @@
 /// What the drawings of icons have in common.
 namespace BrovikKit::Icons {
 
-inline CGColor color(const Tone& tone)
-{
-    return CGColor::rgb(tone.red, tone.green, tone.blue, tone.alpha);
-}
-
 /// Restores the context's settings when it goes.
 class Saved {
 public:

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Graphics/CGColor.h"
+
 /// The looks that the framework's own views share: colours, distances, motion and sizes of type.
 namespace BrovikKit::Studio {
 
@@ -17,6 +19,7 @@ struct Tone {
         return {(hex >> 16 & 0xFF) / 255.0, (hex >> 8 & 0xFF) / 255.0, (hex & 0xFF) / 255.0, alpha};
     }
 
+    constexpr CGColor cgColor() const { return CGColor::rgb(red, green, blue, alpha); }
     constexpr Tone withAlpha(double newAlpha) const { return {red, green, blue, newAlpha}; }
     /// What is seen when this tone lies on `backdrop`, which counts as opaque.
     Tone over(const Tone& backdrop) const;

@@ -1,13 +1,13 @@
 #include "Views/DesktopSettings.h"
 
 #include "Core/Notifications.h"
+#include "Views/Color.h"
 
 #include <QDBusArgument>
 #include <QDBusConnection>
 #include <QDBusMessage>
 #include <QDBusPendingCallWatcher>
 #include <QGuiApplication>
-#include <QPalette>
 #include <QTimer>
 
 namespace Platform {
@@ -25,11 +25,11 @@ constexpr const char* general = "org.freedesktop.appearance";
 constexpr const char* gnome = "org.gnome.desktop.interface";
 constexpr const char* gnomeAccess = "org.gnome.desktop.a11y.interface";
 
-/// Dark when the desktop's colours are, for desktops that say no more.
-bool hasDarkPalette()
+/// Dark when the desktop's colours are, for desktops that say no more. Later the palette may be the program's own.
+bool hadDarkPalette()
 {
-    const QPalette palette = QGuiApplication::palette();
-    return palette.color(QPalette::Window).lightness() < palette.color(QPalette::WindowText).lightness();
+    static const bool atFirst = isDark(QGuiApplication::palette());
+    return atFirst;
 }
 
 DesktopSettings settingsFrom(const Groups& groups)
@@ -37,7 +37,7 @@ DesktopSettings settingsFrom(const Groups& groups)
     const QVariantMap known = groups.value(general);
     const uint scheme = known.value("color-scheme").toUInt(); // 0 no preference, 1 dark, 2 light
     return {
-        .isDark = scheme == 0 ? hasDarkPalette() : scheme == 1,
+        .isDark = scheme == 0 ? hadDarkPalette() : scheme == 1,
         .increasesContrast
         = known.value("contrast").toUInt() == 1 || groups.value(gnomeAccess).value("high-contrast").toBool(),
         .reducesMotion
@@ -49,7 +49,7 @@ class SettingsReader {
 public:
     SettingsReader()
     {
-        settings.isDark = hasDarkPalette();
+        settings.isDark = hadDarkPalette();
         // Several settings often change at once; they are read together afterwards.
         m_readSoon.setSingleShot(true);
         QObject::connect(&m_readSoon, &QTimer::timeout, &m_readSoon, [this] { read(); });

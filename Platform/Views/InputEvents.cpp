@@ -80,11 +80,25 @@ KeyPosition positionOf(int key)
     }
 }
 
+QString standInFor(int key)
+{
+    using namespace KeyCharacter;
+    static constexpr std::pair<Qt::Key, QChar> characters[]{{Qt::Key_Enter, keypadEnter}, {Qt::Key_Tab, tab},
+        {Qt::Key_Return, returnKey}, {Qt::Key_Backtab, backTab}, {Qt::Key_Escape, escape},
+        {Qt::Key_Backspace, backspace}, {Qt::Key_Up, up}, {Qt::Key_Down, down}, {Qt::Key_Left, KeyCharacter::left},
+        {Qt::Key_Right, KeyCharacter::right}, {Qt::Key_Insert, insert}, {Qt::Key_Delete, forwardDelete},
+        {Qt::Key_Home, home}, {Qt::Key_End, end}, {Qt::Key_PageUp, pageUp}, {Qt::Key_PageDown, pageDown}};
+    if (key >= Qt::Key_F1 && key <= Qt::Key_F35)
+        return QChar(f1.unicode() + key - Qt::Key_F1);
+    const auto found = std::ranges::find(characters, key, &std::pair<Qt::Key, QChar>::first);
+    return found == std::end(characters) ? QString() : found->second;
+}
+
 QString characterOf(const QKeyEvent& event)
 {
     const int key = event.key();
     if (key <= 0 || key >= Qt::Key_Escape) // from there on keys have no character
-        return {};
+        return standInFor(key);
     const QString character = QString::fromUcs4(reinterpret_cast<const char32_t*>(&key), 1);
     return event.modifiers() & Qt::ShiftModifier ? character : character.toLower();
 }
@@ -96,6 +110,55 @@ QString typedBy(const QKeyEvent& event)
     const bool isControl = std::ranges::any_of(text, [](QChar c) { return c.category() == QChar::Other_Control; });
     return isCommand || isControl ? QString() : text;
 }
+
+double secondsOf(const QInputEvent& event)
+{
+    return double(event.timestamp()) / 1000;
+}
+
+Qt::KeyboardModifier modifierOf(int key)
+{
+    switch (key) {
+    case Qt::Key_Shift:
+        return Qt::ShiftModifier;
+    case Qt::Key_Control:
+        return Qt::ControlModifier;
+    case Qt::Key_Alt:
+        return Qt::AltModifier;
+    case Qt::Key_Meta:
+    case Qt::Key_Super_L:
+    case Qt::Key_Super_R:
+        return Qt::MetaModifier;
+    default:
+        return Qt::NoModifier;
+    }
+}
+
+PointerEvent::Phase phaseOf(const QSinglePointEvent& event)
+{
+    using enum PointerEvent::Phase;
+    switch (event.type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick:
+    case QEvent::TabletPress:
+        return pressed;
+    case QEvent::MouseButtonRelease:
+    case QEvent::TabletRelease:
+        return released;
+    default:
+        return event.buttons() ? dragged : hovered;
+    }
+}
+
+/// Of several that are held in a drag, the left one counts first.
+Qt::MouseButton buttonOf(const QSinglePointEvent& event)
+{
+    const int held = event.buttons().toInt();
+    return event.button() != Qt::NoButton ? event.button() : Qt::MouseButton(held & -held);
+}
+
+/// Among the modifiers of X11 and Wayland.
+constexpr quint32 capsLockBit = 2;
 
 /// A press that follows the activation of its window this closely (seconds) has caused it: window managers activate
 /// first and hand on the press afterwards.
@@ -123,12 +186,24 @@ std::optional<KeyPress> KeyPress::from(const QKeyEvent& event)
         .character = characterOf(event),
         .typed = typedBy(event),
         .isRepeat = event.isAutoRepeat(),
+        .isOnKeypad = event.modifiers().testFlag(Qt::KeypadModifier),
+        .hasCapsLock = (event.nativeModifiers() & capsLockBit) != 0,
+        .timestamp = secondsOf(event),
     };
     if (press.position == KeyPosition::tab && press.modifiers.command) {
         press.modifiers.command = false;
         press.modifiers.control = true;
     }
     return press;
+}
+
+std::optional<ModifiersEvent> ModifiersEvent::from(const QKeyEvent& event)
+{
+    const Qt::KeyboardModifier modifier = modifierOf(event.key());
+    if (modifier == Qt::NoModifier)
+        return {};
+    const Qt::KeyboardModifiers held = event.modifiers().setFlag(modifier, event.type() != QEvent::KeyRelease);
+    return ModifiersEvent{Modifiers::from(held), secondsOf(event)};
 }
 
 PointerReader::PointerReader(QWidget& view, YAxis y)
@@ -151,10 +226,20 @@ CGPoint PointerReader::locationOf(const QSinglePointEvent& event) const
     return {place.x(), m_y == YAxis::up ? m_view.height() - place.y() : place.y()};
 }
 
+std::optional<Pen> PointerReader::penOf(const QSinglePointEvent& event) const
+{
+    const auto* const pen = dynamic_cast<const QTabletEvent*>(&event);
+    if (!pen)
+        return {};
+    const auto part = [](double degrees) { return std::clamp(degrees / 60, -1.0, 1.0); }; // pens report no more
+    return Pen{pen->pressure(), {part(pen->xTilt()), part(m_y == YAxis::up ? -pen->yTilt() : pen->yTilt())}};
+}
+
 PointerEvent PointerReader::read(const QSinglePointEvent& event)
 {
     const CGPoint location = locationOf(event);
-    if (event.type() == QEvent::MouseButtonPress || event.type() == QEvent::MouseButtonDblClick) {
+    const PointerEvent::Phase phase = phaseOf(event);
+    if (phase == PointerEvent::Phase::pressed) {
         const QStyleHints& hints = *QGuiApplication::styleHints();
         const bool follows = m_press.clicks > 0 && event.button() == m_press.button
             && event.timestamp() - m_press.time < std::uint64_t(hints.mouseDoubleClickInterval())
@@ -175,6 +260,11 @@ PointerEvent PointerReader::read(const QSinglePointEvent& event)
         .modifiers = Modifiers::from(event.modifiers()),
         .clicks = m_press.clicks,
         .onlyActivates = m_press.onlyActivates,
+        .phase = phase,
+        .button = buttonOf(event),
+        .timestamp = secondsOf(event),
+        .pen = penOf(event),
+        .isTouch = event.deviceType() == QInputDevice::DeviceType::TouchScreen,
     };
 }
 
@@ -190,7 +280,58 @@ ScrollEvent PointerReader::readScroll(const QWheelEvent& event) const
         .modifiers = Modifiers::from(event.modifiers()),
         .delta = {delta.x(), delta.y()},
         .isPrecise = isPrecise,
+        .timestamp = secondsOf(event),
     };
+}
+
+std::optional<GestureEvent> PointerReader::readGesture(const QNativeGestureEvent& event)
+{
+    using enum GestureEvent::Kind;
+    const auto gesture = [&](GestureEvent::Kind kind, double amount = 0) {
+        return GestureEvent{kind, locationOf(event), amount, secondsOf(event)};
+    };
+    switch (event.gestureType()) {
+    case Qt::ZoomNativeGesture:
+        return gesture(magnify, event.value());
+    case Qt::SmartZoomNativeGesture:
+        return gesture(smartMagnify);
+    case Qt::RotateNativeGesture:
+        m_isRotating = true;
+        return gesture(rotate, -event.value());
+    case Qt::EndNativeGesture:
+        return std::exchange(m_isRotating, false) ? std::optional(gesture(rotationEnded)) : std::nullopt;
+    default:
+        return {};
+    }
+}
+
+std::optional<Input> PointerReader::readAny(const QEvent& event)
+{
+    switch (event.type()) {
+    case QEvent::TabletPress:
+    case QEvent::TabletMove:
+    case QEvent::TabletRelease:
+        m_penTime = static_cast<const QTabletEvent&>(event).timestamp();
+        return read(static_cast<const QTabletEvent&>(event));
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick:
+    case QEvent::MouseMove:
+    case QEvent::MouseButtonRelease: {
+        const auto& mouse = static_cast<const QMouseEvent&>(event);
+        if (mouse.timestamp() == m_penTime) // some desktops send both, whatever became of the first
+            return {};
+        return read(mouse);
+    }
+    case QEvent::Wheel:
+        return readScroll(static_cast<const QWheelEvent&>(event));
+    case QEvent::NativeGesture:
+        return readGesture(static_cast<const QNativeGestureEvent&>(event));
+    case QEvent::KeyPress:
+    case QEvent::KeyRelease:
+        return ModifiersEvent::from(static_cast<const QKeyEvent&>(event));
+    default:
+        return {};
+    }
 }
 
 }

@@ -3,8 +3,8 @@
 #include "Core/MediaClock.h"
 #include "Layers/CATransaction.h"
 #include "Views/DisplayBeat.h"
+#include "Views/WidgetDrawing.h"
 
-#include <QPaintEngine>
 #include <QPaintEvent>
 #include <QPainter>
 
@@ -16,17 +16,12 @@ namespace {
 /// cannot be written to directly.
 QImage bufferBelow(const QPainter& painter, QSize size)
 {
-    QPaintDevice* const device = painter.paintEngine()->paintDevice();
-    if (device->devType() != QInternal::Image)
-        return {};
-    const QImage& buffer = static_cast<const QImage&>(*device);
+    QImage buffer = pixelsBelow(painter);
     const QPointF origin = painter.deviceTransform().map(QPointF());
     const QRect place(origin.toPoint(), size);
-    const bool isFit
-        = buffer.format() == QImage::Format_RGB32 || buffer.format() == QImage::Format_ARGB32_Premultiplied;
-    if (!isFit || origin != place.topLeft() || !buffer.rect().contains(place))
+    if (origin != place.topLeft() || !buffer.rect().contains(place))
         return {};
-    uchar* const first = const_cast<uchar*>(buffer.constScanLine(place.y())) + 4 * place.x();
+    uchar* const first = buffer.scanLine(place.y()) + 4 * place.x();
     return QImage(first, size.width(), size.height(), buffer.bytesPerLine(), buffer.format());
 }
 

@@ -1,7 +1,9 @@
 #include "Views/Symbol.h"
 
+#include "Views/Color.h"
 #include "Views/SymbolDrawings.h"
 
+#include <QCursor>
 #include <QGuiApplication>
 #include <QIconEngine>
 #include <QPainter>
@@ -10,11 +12,6 @@
 namespace Platform {
 
 namespace {
-
-CGColor colorOf(const QColor& color)
-{
-    return CGColor::rgb(color.redF(), color.greenF(), color.blueF(), color.alphaF());
-}
 
 class SymbolIcon final : public QIconEngine {
 public:
@@ -29,7 +26,8 @@ public:
     QPixmap scaledPixmap(const QSize& size, QIcon::Mode mode, QIcon::State, qreal) override
     {
         const auto group = mode == QIcon::Disabled ? QPalette::Disabled : QPalette::Active;
-        CGColor color = m_color.value_or(colorOf(QGuiApplication::palette().color(group, QPalette::ButtonText)));
+        CGColor color
+            = m_color.value_or(*srgbComponents(QGuiApplication::palette().color(group, QPalette::ButtonText)));
         if (m_color && mode == QIcon::Disabled)
             color.alpha *= 0.35;
         if (size != m_last.size() || color != m_lastColor) {
@@ -98,6 +96,24 @@ QIcon symbolIcon(const QString& name, std::optional<CGColor> color)
 {
     const Symbol* const symbol = Symbol::named(name);
     return symbol ? QIcon(new SymbolIcon(*symbol, color)) : QIcon();
+}
+
+QCursor symbolCursor(const QString& name)
+{
+    const Symbol* const symbol = Symbol::named(name);
+    if (!symbol)
+        return Qt::CrossCursor;
+    constexpr int side = 22;
+    const double scale = qGuiApp->devicePixelRatio();
+    const auto draw = [symbol](CGContext& context) {
+        const CGRect place = CGRect(0, 0, side, side).inset(2);
+        for (const CGPoint edge : {CGPoint{-1, 0}, {1, 0}, {0, -1}, {0, 1}})
+            symbol->draw(context, place.offset(edge.x, edge.y), CGColor::white());
+        symbol->draw(context, place, CGColor::black());
+    };
+    QPixmap picture = QPixmap::fromImage(CGContext::picture({side, side}, scale, draw).pixels());
+    picture.setDevicePixelRatio(scale);
+    return QCursor(picture, side / 2, side / 2);
 }
 
 }

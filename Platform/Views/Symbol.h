@@ -4,6 +4,8 @@
 
 #include <QIcon>
 
+class QCursor;
+
 namespace Platform {
 
 /// A small drawing of one colour for buttons, menus and rows. All share one hand: round lines of one width.
@@ -25,5 +27,8 @@ struct Symbol {
 /// A symbol as an icon for Qt's controls, sharp at every size; empty for an unknown name. Without a colour it is drawn
 /// in that of the desktop's text.
 QIcon symbolIcon(const QString& name, std::optional<CGColor> color = {});
+
+/// A symbol as the pointer's shape, black with a white edge, that points with its middle. A cross for an unknown name.
+QCursor symbolCursor(const QString& name);
 
 }

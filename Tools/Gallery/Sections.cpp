@@ -35,11 +35,6 @@ template <class... View> QWidget* row(std::unique_ptr<View>... views)
     return stack.release();
 }
 
-CGColor colorOf(const Studio::Tone& tone)
-{
-    return CGColor::rgb(tone.red, tone.green, tone.blue, tone.alpha);
-}
-
 std::unique_ptr<QPushButton> menuButton()
 {
     auto button = Factory::button("Menu", [] {});
@@ -135,7 +130,7 @@ public:
 private:
     void appearanceHook() override
     {
-        const CGColor color = colorOf(studioPalette().dim);
+        const CGColor color = studioPalette().dim.cgColor();
         for (const auto& part : m_parts) {
             const bool isDot = part == m_parts.back();
             part->setFill(isDot ? std::optional(color) : std::nullopt);
@@ -164,7 +159,7 @@ template <class Level> QWidget* sample(const char* name, Level level, const Stud
 {
     const Studio::Hierarchy::Spec& look = spec(level);
     return Factory::label(
-        name, {.color = colorOf(tone(look.ink, colors)), .size = look.size, .weight = qtWeight(look.weight)})
+        name, {.color = tone(look.ink, colors).cgColor(), .size = look.size, .weight = qtWeight(look.weight)})
         .release();
 }
 
@@ -201,9 +196,9 @@ Section tones(const Studio::Palette& colors)
     int index = 0;
     for (const auto& [name, tone] : tones) {
         auto cell = Factory::stack(Layout::StackAxis::vertical, Layout::StackAlignment::fill, 3);
-        auto swatch = Factory::roundedBackground(colorOf(colors.*tone), Studio::Grid::smallCornerRadius);
+        auto swatch = Factory::roundedBackground((colors.*tone).cgColor(), Studio::Grid::smallCornerRadius);
         swatch->setFixedHeight(28);
-        swatch->backingLayer()->setBorder(1, colorOf(colors.edge));
+        swatch->backingLayer()->setBorder(1, colors.edge.cgColor());
         cell->add(std::move(swatch));
         cell->add(Factory::label(name, {.color = Colors::secondaryLabel(), .size = 11}));
         layout->addWidget(cell.release(), index / columns, index % columns);

@@ -25,17 +25,62 @@ inline bool reducesTransparency()
     return Platform::DesktopSettings::current().increasesContrast;
 }
 
-/// Something in a view that people see as a thing of its own though it is no widget: a row, a chip, a tab.
-class Element : public QObject {
-public:
-    explicit Element(QWidget& view)
-        : view(&view)
-    {
-    }
-    const QPointer<QWidget> view;
-    CGRect frame; ///< in the view's coordinates, from the top left corner
-    bool isSelected = false;
+struct Action {
+    QString name;
+    std::function<void()> handler;
 };
+
+/// What readers are told about a view or an element. A state that is absent is one that the thing never has.
+///
+/// The desktop's readers know values only as numbers, and no levels. So both are read out before the help; only in the
+/// role `EditableText` is the value a text that people can move through.
+struct Description {
+    std::optional<QAccessible::Role> role{};
+    QString label{}, help{}, value{};
+    bool isEnabled = true;
+    std::optional<bool> isSelected{}, isExpanded{};
+    std::optional<Qt::CheckState> checked{};
+    std::optional<int> level{}; ///< the depth in a tree, from 0
+
+    /// What a reader can do in place of a click, or of dragging a knob. Each answers whether it did anything.
+    std::function<bool()> press{}, increment{}, decrement{};
+    std::vector<Action> actions{}; ///< what else can be done
+};
+
+/// Something in a view that people see as a thing of its own though it is no widget: a row, a chip, a tab.
+class Element : public QObject, public Description {
+public:
+    explicit Element(QWidget& view);
+
+    const QPointer<QWidget> view;
+    CGRect frame; ///< in the widget's coordinates, from the top left corner
+
+    /// As a reader would. False when the element is disabled, cannot be pressed, or refuses.
+    bool performPress() const;
+    /// What readers see of it, for as long as it lives.
+    QAccessibleInterface* accessible() { return QAccessible::queryAccessibleInterface(this); }
+
+    /// Called before each answer to a reader. Asks the view for its elements, which brings them all up to date; where
+    /// they are very many, override this and the next.
+    virtual void refresh();
+    virtual CGRect currentFrame() const { return frame; }
+};
+using Elements = std::vector<std::shared_ptr<Element>>;
+
+// Views whose state changes often answer when a reader asks, and only then. Any widget can; what Qt or its own
+// interface tells of it, its text above all, stays where nothing else is said.
+
+/// `amend` gets what was set for the view, and adds how things stand now.
+void describe(QWidget& view, std::function<void(Description&)> amend);
+/// `list` gives the view's elements, up to date and in the order in which they are read; see `StableElements`.
+void setElements(QWidget& view, std::function<Elements()> list);
+/// The view's elements as a reader would get them now.
+Elements elements(const QWidget& view);
+/// Tells readers what is different about the view and its elements since they last heard. Costs nothing while there is
+/// no reader.
+void changed(QWidget& view);
+/// Tells them where people are now: at a widget, or at an element of the view that has the keyboard.
+void focusChanged(QObject& object);
 
 // For a view as well as for an element.
 void setLabel(QObject& object, const QString& label);
@@ -59,15 +104,8 @@ inline void markAsCell(QObject& object)
 /// For views that only decorate: readers pass them over, though not what is in them.
 void ignore(QWidget& view);
 
-struct Action {
-    QString name;
-    std::function<void()> handler;
-};
-/// What can be done with it besides pressing it, in place of the actions before.
+/// In place of the actions before.
 void setActions(QObject& object, std::vector<Action> actions);
-
-/// The elements of a view, in the order in which they are read. The view keeps them.
-void setElements(QWidget& view, std::vector<std::shared_ptr<Element>> elements);
 
 enum class AnnouncementPriority { low, medium, high };
 /// From 10 to 90.
@@ -85,7 +123,8 @@ struct TextRotor {
     /// The next range, seen from the current one, toward the text's end or its beginning; none when there is no more.
     std::function<std::optional<Range>(std::optional<Range> current, bool isForward)> search;
 };
-/// Offers each rotor as two actions, "Next …" and "Previous …", in place of the rotors before.
+/// Offers each rotor as two actions, "Next …" and "Previous …", in place of the rotors before. They select what
+/// they find in the view's text: its own, or else its value.
 void setTextRotors(QWidget& view, const std::vector<TextRotor>& rotors);
 
 /// Keeps one element for each thing that a view shows, so that a reader's place is not lost when the view is refreshed.

@@ -1,6 +1,7 @@
 #include "BrovikCore/Controls/Native.h"
 
 #include "BrovikCore/Accessibility/Accessibility.h"
+#include "BrovikCore/Accessibility/Interfaces.h"
 #include "BrovikCore/Drawing/Fonts.h"
 #include "BrovikCore/Views/TopLeftView.h"
 #include "Views/Symbol.h"
@@ -234,7 +235,7 @@ void setLabels(QTabBar& segments, const QStringList& labels)
 
 void setFontSize(QTabBar& segments, double size)
 {
-    const QFont font = Fonts::system(size);
+    const QFont font = Fonts::forControls(size);
     segments.setFont(font);
     const bool isLarge = size > QFontInfo(QGuiApplication::font()).pixelSize();
     segments.setMinimumHeight(isLarge ? QFontMetrics(font).lineSpacing() + 10 : 0);
@@ -281,14 +282,15 @@ void ignoreForAccessibility(QWidget& view)
 
 void postFocusChanged(QObject& element)
 {
-    QAccessibleEvent event(&element, QAccessible::Focus);
-    QAccessible::updateAccessibility(&event);
+    Accessibility::focusChanged(element);
 }
 
 void postLayoutChanged(QWidget& view)
 {
-    QAccessibleEvent event(&view, QAccessible::LocationChanged);
-    QAccessible::updateAccessibility(&event);
+    if (!QAccessible::isActive())
+        return;
+    Accessibility::changed(view);
+    Accessibility::sendToReaders(*QAccessible::queryAccessibleInterface(&view), "VisibleDataChanged");
 }
 
 }

@@ -16,10 +16,7 @@ namespace BrovikKit::Native {
 
 QPalette Application::palette(const Studio::Palette& colors)
 {
-    const auto solid = [&](const Studio::Tone& tone) {
-        const Studio::Tone seen = tone.over(colors.surface);
-        return CGColor::rgb(seen.red, seen.green, seen.blue).toQColor();
-    };
+    const auto solid = [&](const Studio::Tone& tone) { return tone.over(colors.surface).cgColor().toQColor(); };
     QPalette palette(solid(colors.raised), solid(colors.surface)); // with the shades of their edges
     const std::pair<QPalette::ColorRole, Studio::Tone> roles[]{
         {QPalette::WindowText, colors.text},

@@ -13,23 +13,31 @@ QFont sized(QFont font, double size, QFont::Weight weight)
     font.setWeight(weight);
     return font;
 }
+
+Font ofFamily(const QString& family, double size, QFont::Weight weight)
+{
+    const char* const face = weight >= QFont::Bold ? "-Bold"
+        : weight >= QFont::DemiBold                ? "-Semibold"
+        : weight >= QFont::Medium                  ? "-Medium"
+                                                   : "";
+    return {.name = family + face, .size = size, .usesDesktopFonts = true};
+}
 }
 
-QFont system(double size, QFont::Weight weight)
+Font system(double size, QFont::Weight weight)
 {
-    return sized(QFontDatabase::systemFont(QFontDatabase::GeneralFont), size, weight);
+    return ofFamily("System", size, weight);
 }
 
-QFont monospacedSystem(double size, QFont::Weight weight)
+Font monospacedSystem(double size, QFont::Weight weight)
 {
-    return sized(QFontDatabase::systemFont(QFontDatabase::FixedFont), size, weight);
+    return ofFamily("SystemMono", size, weight);
 }
 
-QFont monospaced(const std::optional<QString>& family, double size, QFont::Weight weight)
+Font monospaced(const std::optional<QString>& family, double size, QFont::Weight weight)
 {
-    if (!family || !QFontDatabase::families().contains(*family))
-        return monospacedSystem(size, weight);
-    return sized(QFont(*family), size, weight == QFont::Bold ? QFont::Bold : QFont::Normal);
+    const auto chosen = family ? Platform::desktopFont(*family, size, weight == QFont::Bold) : std::nullopt;
+    return chosen.value_or(monospacedSystem(size, weight));
 }
 
 QStringList monospacedFamilies()
@@ -47,15 +55,21 @@ double pointSize(TextStyle style)
     return sizes[int(style)];
 }
 
-Platform::Font monospacedDigits(double size, QFont::Weight weight)
+Font monospacedDigits(double size, QFont::Weight weight)
 {
-    const char* const name = weight >= QFont::Bold ? "System-Bold"
-        : weight >= QFont::DemiBold                ? "System-Semibold"
-        : weight >= QFont::Medium                  ? "System-Medium"
-                                                   : "System";
-    Platform::Font font = Platform::fontNamed(name, size);
+    Font font = system(size, weight);
     font.tabularDigits = true;
     return font;
+}
+
+QFont forControls(double size, QFont::Weight weight)
+{
+    return sized(QFontDatabase::systemFont(QFontDatabase::GeneralFont), size, weight);
+}
+
+QFont monospacedForControls(double size, QFont::Weight weight)
+{
+    return sized(QFontDatabase::systemFont(QFontDatabase::FixedFont), size, weight);
 }
 
 }

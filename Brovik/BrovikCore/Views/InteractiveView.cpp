@@ -32,19 +32,25 @@ void InteractiveView::pointerExited()
     setCursor(Qt::ArrowCursor);
 }
 
+CGPoint InteractiveView::read(const QMouseEvent& event)
+{
+    m_pointerEvent = m_reader.read(event);
+    return m_pointerEvent.location;
+}
+
 void InteractiveView::mousePressEvent(QMouseEvent* event)
 {
-    const Platform::PointerEvent press = m_reader.read(*event);
+    const CGPoint location = read(*event);
     if (event->button() != Qt::LeftButton)
         return event->ignore();
-    m_isPressed = !press.onlyActivates;
+    m_isPressed = !m_pointerEvent.onlyActivates;
     if (m_isPressed)
-        pointerPressed(press.location);
+        pointerPressed(location);
 }
 
 void InteractiveView::mouseMoveEvent(QMouseEvent* event)
 {
-    const CGPoint location = m_reader.read(*event).location;
+    const CGPoint location = read(*event);
     if (m_isPressed) {
         pointerDragged(location);
     } else if (event->buttons() == Qt::NoButton) {
@@ -58,7 +64,7 @@ void InteractiveView::mouseReleaseEvent(QMouseEvent* event)
     if (event->button() != Qt::LeftButton)
         return event->ignore();
     if (std::exchange(m_isPressed, false))
-        pointerReleased(m_reader.read(*event).location);
+        pointerReleased(read(*event));
 }
 
 void InteractiveView::wheelEvent(QWheelEvent* event)
@@ -66,8 +72,8 @@ void InteractiveView::wheelEvent(QWheelEvent* event)
     if (!handlesScrolling())
         return event->ignore();
     event->accept();
-    const Platform::ScrollEvent scroll = m_reader.readScroll(*event);
-    const CGSize points = scroll.delta * (scroll.isPrecise ? 1 : notch);
+    m_scrollEvent = m_reader.readScroll(*event);
+    const CGSize points = m_scrollEvent.delta * (m_scrollEvent.isPrecise ? 1 : notch);
     scrollBy(-points.width, -points.height);
 }
 

@@ -29,6 +29,11 @@ public:
     void refreshPointerInside();
 
 protected:
+    /// All about the press, drag, release or move that is being handled, or was last: its clicks, its modifiers.
+    const Platform::PointerEvent& pointerEvent() const { return m_pointerEvent; }
+    /// The same for `scrollBy`.
+    const Platform::ScrollEvent& scrollEvent() const { return m_scrollEvent; }
+
     virtual void pointerPressed(CGPoint) { }
     virtual void pointerDragged(CGPoint) { }
     virtual void pointerReleased(CGPoint) { }
@@ -50,10 +55,13 @@ protected:
     bool event(QEvent* event) override;
 
 private:
+    CGPoint read(const QMouseEvent& event);
     void watchEnclosingScrollArea();
     QRect visibleRect() const;
 
     Platform::PointerReader m_reader{*this, Platform::YAxis::down};
+    Platform::PointerEvent m_pointerEvent;
+    Platform::ScrollEvent m_scrollEvent;
     bool m_isPointerInside = false;
     bool m_isPressed = false;
     QPointer<QAbstractScrollArea> m_watched;

@@ -128,7 +128,7 @@ template <class Button> std::unique_ptr<Button> acting(std::unique_ptr<Button> b
 std::unique_ptr<QLabel> label(const QString& text, const LabelLook& look)
 {
     const bool isOneLine = look.truncates && look.maximumLines == 1;
-    auto label = std::make_unique<Label>(text, Fonts::system(look.size, look.weight), look.color, isOneLine);
+    auto label = std::make_unique<Label>(text, Fonts::forControls(look.size, look.weight), look.color, isOneLine);
     Native::setMaximumLines(*label, look.maximumLines);
     label->setWordWrap(!isOneLine);
     return label;
@@ -136,7 +136,7 @@ std::unique_ptr<QLabel> label(const QString& text, const LabelLook& look)
 
 std::unique_ptr<QLabel> monospacedLabel(const QString& text, const Color& color, double size, QFont::Weight weight)
 {
-    return std::make_unique<Label>(text, Fonts::monospacedSystem(size, weight), color, false);
+    return std::make_unique<Label>(text, Fonts::monospacedForControls(size, weight), color, false);
 }
 
 std::unique_ptr<QPushButton> button(const QString& title, Action action)

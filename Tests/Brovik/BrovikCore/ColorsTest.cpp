@@ -1,8 +1,6 @@
 #include "BrovikCore/Drawing/Fonts.h"
 #include "BrovikCore/Views/ViewExtensions.h"
 
-#include <QFontDatabase>
-#include <QFontMetricsF>
 #include <gtest/gtest.h>
 
 using namespace BrovikKit;
@@ -26,11 +24,14 @@ TEST(Fonts, fallBackToTheSystemsForFamiliesThatAreNotThere)
 {
     const QString installed = "DejaVu Sans Mono";
     ASSERT_TRUE(Fonts::monospacedFamilies().contains(installed));
-    EXPECT_EQ(Fonts::monospaced(installed, 14, QFont::DemiBold).weight(), QFont::Normal);
-    EXPECT_EQ(Fonts::monospaced(installed, 14, QFont::Bold).weight(), QFont::Bold);
+    const Platform::Font regular = Fonts::monospaced(installed, 14);
+    EXPECT_NE(regular, Fonts::monospacedSystem(14));
+    EXPECT_EQ(Fonts::monospaced(installed, 14, QFont::DemiBold), regular);
+    EXPECT_NE(
+        Platform::lineOutline("a", Fonts::monospaced(installed, 14, QFont::Bold)), Platform::lineOutline("a", regular));
     EXPECT_EQ(Fonts::monospaced("No Such Mono", 14), Fonts::monospacedSystem(14));
-    const QFontMetricsF metrics(Fonts::monospacedSystem(14));
-    EXPECT_EQ(metrics.horizontalAdvance('i'), metrics.horizontalAdvance('W'));
+    for (const Platform::Font& font : {regular, Fonts::monospacedSystem(14)})
+        EXPECT_EQ(Platform::lineWidth("i", font), Platform::lineWidth("W", font));
 }
 
 }

@@ -8,6 +8,7 @@
 #include <QDBusMetaType>
 #include <QDBusVirtualObject>
 #include <QDesktopServices>
+#include <QGuiApplication>
 #include <QProcess>
 #include <QStandardPaths>
 #include <QTest>
@@ -105,6 +106,12 @@ TEST(Desktop, tellsItsSettingsShowsFilesAndStaysAwake)
     EXPECT_TRUE(DesktopSettings::current().increasesContrast);
     EXPECT_LE(changes, 3);
     EXPECT_GE(changes, 2);
+
+    const QPalette light = QGuiApplication::palette();
+    QGuiApplication::setPalette(Qt::black); // as a program does that follows the desktop
+    desktop.change("org.freedesktop.appearance", "color-scheme", 0u);
+    EXPECT_TRUE(QTest::qWaitFor([] { return !DesktopSettings::current().isDark; })) << "no preference any more";
+    QGuiApplication::setPalette(light);
 
     showInFileManager("/tmp/My talk #1.pdf");
     EXPECT_TRUE(QTest::qWaitFor([&] { return !desktop.shown.isEmpty(); }));

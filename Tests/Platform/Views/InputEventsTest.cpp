@@ -27,12 +27,16 @@ TEST(KeyPress, speaksOfPositionsCharactersAndModifiers)
         {Qt::Key_Plus, Qt::ControlModifier, 0, "+", {KeyPosition::other, {.command = true}, "+", ""}},
         {Qt::Key_C, Qt::MetaModifier, 54, "c", {KeyPosition(54), {.control = true}, "c", ""}},
         {Qt::Key_At, Qt::GroupSwitchModifier, 24, "@", {KeyPosition(24), {}, "@", "@"}},
-        {Qt::Key_Return, {}, 36, "\r", {KeyPosition::returnKey, {}, "", ""}},
-        {Qt::Key_Enter, Qt::KeypadModifier, 0, "\r", {KeyPosition::keypadEnter, {}, "", ""}},
-        {Qt::Key_Left, Qt::AltModifier, 0, "", {KeyPosition::left, {.option = true}, "", ""}},
-        {Qt::Key_Tab, Qt::ControlModifier, 23, "\t", {KeyPosition::tab, {.control = true}, "", ""}},
+        {Qt::Key_Return, {}, 36, "\r", {KeyPosition::returnKey, {}, "\r", ""}},
+        {Qt::Key_Enter, Qt::KeypadModifier, 0, "\r", {KeyPosition::keypadEnter, {}, "\x03", ""}},
+        {Qt::Key_Backspace, {}, 22, "\b", {KeyPosition::backspace, {}, "\x7F", ""}},
+        {Qt::Key_Delete, {}, 119, "\x7F", {KeyPosition::forwardDelete, {}, "\uF728", ""}},
+        {Qt::Key_F2, {}, 68, "", {KeyPosition(68), {}, "\uF705", ""}},
+        {Qt::Key_Shift, {}, 50, "", {KeyPosition(50), {.shift = true}, "", ""}},
+        {Qt::Key_Left, Qt::AltModifier, 0, "", {KeyPosition::left, {.option = true}, "\uF702", ""}},
+        {Qt::Key_Tab, Qt::ControlModifier, 23, "\t", {KeyPosition::tab, {.control = true}, "\t", ""}},
         {Qt::Key_Backtab, Qt::ControlModifier | Qt::ShiftModifier, 0, "",
-            {KeyPosition::tab, {.control = true, .shift = true}, "", ""}},
+            {KeyPosition::tab, {.control = true, .shift = true}, "\x19", ""}},
     };
     for (const Case& c : cases) {
         const QKeyEvent event(QEvent::KeyPress, c.key, c.held, c.scanCode, 0, 0, c.text);
@@ -136,4 +140,53 @@ TEST_F(PointerTest, aNotchOfTheWheelIsALineAndPixelsArePoints)
     const ScrollEvent touch = scroll({3, 7}, {0, 120});
     EXPECT_TRUE(touch.isPrecise);
     EXPECT_EQ(touch.delta, (CGSize{3, 7}));
+}
+
+TEST_F(PointerTest, aPenIsReadOnceWithPressureAndTilt)
+{
+    const QPointingDevice stylus(
+        "pen", 1, QInputDevice::DeviceType::Stylus, QPointingDevice::PointerType::Pen, {}, 1, 1);
+    QTabletEvent drag(
+        QEvent::TabletMove, &stylus, {5, 10}, {}, 0.25, 30, 15, 0, 0, 0, {}, Qt::NoButton, Qt::LeftButton);
+    drag.setTimestamp(2500);
+    const auto event = std::get<PointerEvent>(reader.readAny(drag).value());
+    EXPECT_EQ(event.phase, PointerEvent::Phase::dragged);
+    EXPECT_EQ(event.button, Qt::LeftButton);
+    EXPECT_EQ(event.timestamp, 2.5);
+    EXPECT_EQ(event.pen.value().pressure, 0.25);
+    EXPECT_EQ(event.pen->tilt, (CGPoint{0.5, -0.25}));
+
+    QMouseEvent mouse(QEvent::MouseMove, {5, 10}, {5, 10}, Qt::NoButton, Qt::MiddleButton, {});
+    mouse.setTimestamp(2500);
+    EXPECT_FALSE(reader.readAny(mouse));
+    mouse.setTimestamp(2600);
+    const auto next = std::get<PointerEvent>(reader.readAny(mouse).value());
+    EXPECT_FALSE(next.pen);
+    EXPECT_EQ(next.button, Qt::MiddleButton);
+}
+
+TEST_F(PointerTest, onlyAGestureThatTurnedEndsARotation)
+{
+    const auto gesture = [&](Qt::NativeGestureType type, double value = 0) {
+        const auto input = reader.readAny(
+            QNativeGestureEvent(type, QPointingDevice::primaryPointingDevice(), 2, {}, {}, {}, value, {}));
+        return input
+            ? std::optional(std::pair(std::get<GestureEvent>(*input).kind, std::get<GestureEvent>(*input).amount))
+            : std::nullopt;
+    };
+    using enum GestureEvent::Kind;
+    EXPECT_EQ(gesture(Qt::ZoomNativeGesture, 0.5), std::pair(magnify, 0.5));
+    EXPECT_EQ(gesture(Qt::EndNativeGesture), std::nullopt);
+    EXPECT_EQ(gesture(Qt::RotateNativeGesture, 10), std::pair(rotate, -10.0));
+    EXPECT_EQ(gesture(Qt::EndNativeGesture), std::pair(rotationEnded, 0.0));
+    EXPECT_EQ(gesture(Qt::EndNativeGesture), std::nullopt);
+}
+
+TEST(ModifiersEvent, tellsWhatIsHeldAfterTheKey)
+{
+    // The desktop tells what was held before.
+    EXPECT_EQ(ModifiersEvent::from({QEvent::KeyPress, Qt::Key_Shift, Qt::AltModifier})->modifiers,
+        (Modifiers{.option = true, .shift = true}));
+    EXPECT_EQ(ModifiersEvent::from({QEvent::KeyRelease, Qt::Key_Super_L, Qt::MetaModifier})->modifiers, Modifiers{});
+    EXPECT_FALSE(ModifiersEvent::from({QEvent::KeyPress, Qt::Key_A, Qt::ShiftModifier}));
 }

@@ -1,6 +1,6 @@
-#include "BrovikCore/Drawing/Colors.h"
+#include "Views/Color.h"
 
-namespace BrovikKit {
+namespace Platform {
 
 bool isDark(const QPalette& appearance)
 {
