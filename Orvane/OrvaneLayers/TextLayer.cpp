@@ -1,5 +1,7 @@
 #include "OrvaneLayers/TextLayer.h"
 
+#include "Layers/Commit/LayerNode.h"
+
 namespace Orvane {
 
 TextLayer::TextLayer(const QString& text, const QString& fontName, double fontSize, const CGColor& color, double scale)
@@ -10,6 +12,12 @@ TextLayer::TextLayer(const QString& text, const QString& fontName, double fontSi
 {
     setContentsScale(scale);
     restyle();
+}
+
+const Platform::LayerKind& TextLayer::kind() const
+{
+    static const Platform::LayerKind kind{"TextLayer", CATextLayer::kind().show};
+    return kind;
 }
 
 void TextLayer::setText(const QString& text)

@@ -11,6 +11,8 @@ class TextLayer final : public CATextLayer {
 public:
     TextLayer(const QString& text, const QString& fontName, double fontSize, const CGColor& color, double scale);
 
+    const Platform::LayerKind& kind() const override;
+
     const QString& text() const { return m_text; }
     void setText(const QString& text);
     void setAlignment(Platform::TextAlignment alignment);
