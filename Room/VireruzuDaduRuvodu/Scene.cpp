@@ -145,9 +145,10 @@ void Scene::focus(Item::ID id)
     const auto item = find(id);
     if (item == m_items.end())
         return;
-    changeFocus(id, cameraTransform(item->region));
+    const WrenlowsRoomModel::Region region = Slot{*item}.drawnRegion();
+    changeFocus(id, cameraTransform(region));
     m_pieces[item - m_items.begin()].reveal();
-    burst(*m_world, frameInWorld(item->region).center());
+    burst(*m_world, frameInWorld(region).center());
     m_card.show(*item, isLow(item->region));
 }
 

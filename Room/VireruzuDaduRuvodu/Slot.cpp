@@ -76,4 +76,15 @@ std::optional<Quad> Slot::geometry() const
     return Quad{{{0, bottom}, {width, 0}, {width, height}, {0, top}}};
 }
 
+WrenlowsRoomModel::Region Slot::drawnRegion() const
+{
+    WrenlowsRoomModel::Region region = item.region;
+    if (const auto quad = geometry()) {
+        const CGRect box = CGPath::lines(*quad).boundingBox();
+        region.y += box.minY() / Room::height;
+        region.height = box.height() / Room::height;
+    }
+    return region;
+}
+
 }

@@ -31,6 +31,8 @@ struct Slot {
 
     /// Where the face shows in the outer layer when it hangs on a side wall; none on the other surfaces.
     std::optional<Quad> geometry() const;
+    /// The box around the face as it shows. On a side wall that reaches beyond the item's own region.
+    WrenlowsRoomModel::Region drawnRegion() const;
 };
 
 }

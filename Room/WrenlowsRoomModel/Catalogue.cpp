@@ -23,8 +23,7 @@ const std::vector<Item>& Catalogue::items()
             "Build the answer key before the system exists: define correct, define equal, report every failure.",
             "your rule oracle-first", {0.31, 0.64, 0.08, 0.08}},
         {blog, back, Owner::blogHost,
-            "The blog holds what was built, measured and learned. The glowing code opens it; its address is a "
-            "stand-in.",
+            "The blog holds what was built, measured and learned. The glowing code opens it (a stand-in address).",
             "the blog", {0.59, 0.64, 0.1, 0.09}},
         {windowSeaward, left, Owner::homeTown,
             "The view from a window: the sea, the ferry, the bell tower, palms along the waterfront. Home.",
@@ -55,12 +54,12 @@ const std::vector<Item>& Catalogue::items()
             "The workhorse runs from the external drive, for scratch files and builds belong there.", "your machines",
             {0.4, 0.2, 0.08, 0.12}},
         {oracle, floor, "The oracle",
-            "A glass orb on a plinth, with the portrait inside: the answer key, built before the system and trusted "
-            "over it.",
+            "A glass orb on a plinth, with the portrait inside. It is the answer key: built before the system, and "
+            "trusted over it.",
             "oracle-first", {0.49, 0.14, 0.11, 0.24}},
         {internalDrive, floor, "Internal SSD: forbidden",
-            "A red drive under a no-entry sign: nothing is written to the internal disk while an external volume is "
-            "mounted.",
+            "A red drive under a prohibition sign. Nothing is written to the internal disk as long as an external "
+            "volume is mounted.",
             "your rule", {0.62, 0.1, 0.08, 0.08}},
         {fiveMacs, floor, "Five Macs",
             QStringList(std::begin(Owner::machineNames), std::end(Owner::machineNames)).join(", ")
@@ -69,7 +68,7 @@ const std::vector<Item>& Catalogue::items()
         {ava, floor, "Ava", "An old gramophone that talks back. Every step gets a short spoken line.",
             "your voice rule", {0.3, 0.2, 0.07, 0.14}},
         {books, floor, "The books",
-            "Seven of them: two classics of programming and typesetting, and five on drawing and interface frameworks.",
+            "Two classics of programming and typesetting, and five books on the drawing and interface frameworks.",
             "the references", {0.72, 0.06, 0.08, 0.1}},
         {layers, floor, "Exploded layers",
             "A fan of translucent sheets, one for each depth: how a layer tree looks pulled apart.",

@@ -38,8 +38,10 @@ CALayerPtr makeFlame(const CGColor& color, CGPoint foot, double height, double d
                             .cubicTo({1.05, 0.45}, {0.95, 0}, {0.5, 0})
                             .cubicTo({0.05, 0}, {-0.05, 0.45}, {0.5, 1});
     auto flame = Kit::anchoredLayer({width, height}, {0.5, 0}, foot);
-    auto outer = addTo(*flame, filled(drop.transformed(CGAffineTransform::scale(width, height)), color));
-    Kit::glow(*outer, color, 0.9 * height, 0.9);
+    // The blurred shadow of so small a shape would be too faint to see.
+    flame->addSublayer(radialGradientLayer(CGRect::around(flame->bounds().center(), {4 * height, 4 * height}),
+        {{color.withAlpha(0.4), color.withAlpha(0.12), color.withAlpha(0)}, {0, 0.4, 1}}));
+    flame->addSublayer(filled(drop.transformed(CGAffineTransform::scale(width, height)), color));
     flame->addSublayer(ellipseLayer({0.3 * width, 0.08 * height, 0.4 * width, 0.4 * height}, {1, 0.97, 0.85}));
 
     // Three periods, so that the flicker does not seem to repeat.

@@ -17,14 +17,15 @@ constexpr std::pair<int, int> links[]{{0, 2}, {1, 2}, {2, 3}, {2, 4}, {3, 5}, {4
 
 std::vector<CALayerPtr> makeNodes(const Palette& palette, CGSize screen)
 {
-    const double side = 0.18 * screen.width;
-    const Font font = fontNamed(Face::baskervilleBold, 0.275 * side);
+    const double side = 0.27 * screen.width; // holds the longest word
+    const Font font = fontNamed(Face::baskervilleBold, 0.05 * screen.width);
     std::vector<CALayerPtr> nodes;
     for (const auto& [word, place] : workAreas) {
         const CGColor color = nodes.size() + 1 == std::size(workAreas) ? palette.amber : palette.cyan;
         auto node = Kit::outline(CGPath::ellipse({0, 0, side, side}), color, 2, palette.tvScreen);
         node->setFrame(CGRect::around({place.x * screen.width, place.y * screen.height}, {side, side}));
-        node->addSublayer(Kit::label(word, font, palette.paper, {-side / 2, 0.15 * side, 2 * side, side / 2}));
+        node->addSublayer(
+            Kit::label(word, font, palette.paper, CGRect::around(node->bounds().center(), {side, font.lineHeight()})));
         Kit::glow(*node, color, 6);
         Kit::ambient(*node, Kit::sway("shadowRadius", 2, 12, 1.8, 0.25 * nodes.size()));
         nodes.push_back(node);

@@ -24,18 +24,19 @@ CALayerPtr ridge(CGSize view, double edge, double peak, const CGColor& color)
     return filled(outline.transformed(CGAffineTransform::scale(view.width, view.height)), color);
 }
 
-void addTown(CALayer& view, const Palette& palette)
+void addTown(CALayer& view)
 {
+    constexpr CGColor tiles{0.4, 0.14, 0.16};
     const auto [width, height] = view.bounds().size;
     const double house = width / 6.4;
     auto roofs = addTo(view, replicatorLayer({0, 0, width, 0.2 * height}, 6, CATransform3D::translation(house, 0)));
     roofs->setInstanceOffsets(-0.05, 0, 0, 0);
-    roofs->addSublayer(filled(Kit::polygon({{2, 0}, {width / 12, 0.1 * height}, {house - 2, 0}}), {0.4, 0.14, 0.16}));
+    roofs->addSublayer(filled(Kit::polygon({{2, 0}, {width / 12, 0.1 * height}, {house - 2, 0}}), tiles));
     for (const double x : {0.32 * width, 0.42 * width}) {
         const CGPath spire = Kit::polygon(
             {{x - 2, 0.3 * height}, {x + 0.02 * width, 0.42 * height}, {x + 0.06 * width, 0.3 * height}});
         view.addSublayer(plainLayer({x, 0.1 * height, 0.04 * width, 0.2 * height}, CGColor{0.86, 0.82, 0.7}));
-        view.addSublayer(filled(spire, palette.hillB));
+        view.addSublayer(filled(spire, tiles));
     }
 }
 
@@ -57,7 +58,7 @@ Piece Pieces::windowTressil(const Slot& slot)
         {Kit::downward({palette.skyTop, palette.skyBottom}, view->bounds()), clouds[0], clouds[1],
             ridge(size, 0.34, 0.55, palette.hillC), plainLayer({mastFoot, {2, 0.2 * size.height}}, palette.steelLight),
             beacon, ridge(size, 0.22, 0.4, palette.hillB), ridge(size, 0.12, 0.26, palette.hillA)});
-    addTown(*view, palette);
+    addTown(*view);
 
     const auto reveal = [=] {
         for (const CALayerPtr& cloud : clouds) {
