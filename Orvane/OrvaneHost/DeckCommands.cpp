@@ -61,7 +61,9 @@ DeckCommands::DeckCommands(QWidget& window, DeckController* deck, const ProgramR
     , m_deck(deck)
 {
     QMenu& program = *addMenu(QStringLiteral("&Orvane"));
-    add(program, QStringLiteral("&About Orvane"), {}, [requests] { AboutWindow::open(requests); });
+    add(program, QStringLiteral("&About Orvane"), {}, [requests] { AboutWindow::open(AboutRequest::about, requests); });
+    add(program, QStringLiteral("Wrenlow's &Room"), {},
+        [requests] { AboutWindow::open(AboutRequest::room, requests); });
     program.addSeparator();
     // The program ends after its last window, and after an export that is still running.
     add(program, QStringLiteral("&Quit Orvane"), QKeySequence(Qt::CTRL | Qt::Key_Q), QApplication::closeAllWindows);

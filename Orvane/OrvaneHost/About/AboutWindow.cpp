@@ -3,11 +3,14 @@
 #include "Core/Bundle.h"
 #include "OrvaneHost/About/ApplicationIcon.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
+#include "WrenlowsRoomViewer/RoomSheet.h"
 
 #include <QBoxLayout>
+#include <QDialog>
 #include <QLabel>
-#include <QPointer>
+#include <QPushButton>
 #include <QShortcut>
+#include <map>
 
 namespace Orvane {
 
@@ -48,12 +51,32 @@ QBoxLayout* addColumn(QBoxLayout& column, int spacing)
     return inner;
 }
 
+QFont textFont(int pixels, QFont::Weight weight = QFont::Normal)
+{
+    QFont font("Inter", -1, weight);
+    font.setPixelSize(pixels);
+    return font;
+}
+
+/// It looks like a link.
+QPushButton* addRoomButton(QBoxLayout& column)
+{
+    auto* const button = new QPushButton("Wrenlow's Room");
+    button->setObjectName("about-room");
+    button->setFont(textFont(textSize));
+    button->setCursor(Qt::PointingHandCursor);
+    button->setStyleSheet("QPushButton { border: none; outline: none; color: palette(highlight) }"
+                          "QPushButton:focus, QPushButton:hover { text-decoration: underline }");
+    button->setToolTip("Open Wrenlow's Room: an animated room of what the author builds and believes. Touch a part of "
+                       "it to see its detail.");
+    column.addWidget(button, 0, Qt::AlignHCenter);
+    return button;
+}
+
 QLabel* addText(QBoxLayout& column, const QString& text, int pixels, QFont::Weight weight = QFont::Normal)
 {
     auto* const label = new QLabel(text);
-    QFont font("Inter", -1, weight);
-    font.setPixelSize(pixels);
-    label->setFont(font);
+    label->setFont(textFont(pixels, weight));
     label->setAlignment(Qt::AlignHCenter);
     label->setWordWrap(true);
     const int room = windowWidth - 2 * inset - 2 * 8;
@@ -88,13 +111,16 @@ AboutWindow::AboutWindow(const ProgramRequests& requests)
             addText(column, QStringLiteral("<a href=\"%1\">%2</a>").arg(address, title), textSize)
                 ->setOpenExternalLinks(true);
     }
+    connect(addRoomButton(column), &QPushButton::clicked, this, &AboutWindow::showRoom);
     setFixedHeight(column.totalSizeHint().height());
-    new QShortcut(Qt::Key_Escape, this, [this] { close(); });
+    auto* const escape = new QShortcut(Qt::Key_Escape, this, [this] { close(); });
+    escape->setAutoRepeat(false); // the key that closed the room may still be down
 }
 
-void AboutWindow::open(const ProgramRequests& requests)
+void AboutWindow::open(AboutRequest request, const ProgramRequests& requests)
 {
-    static QPointer<AboutWindow> window;
+    static std::map<AboutRequest, QPointer<AboutWindow>> windows;
+    QPointer<AboutWindow>& window = windows[request];
     if (!window) {
         window = new AboutWindow(requests);
         window->setAttribute(Qt::WA_DeleteOnClose);
@@ -102,6 +128,16 @@ void AboutWindow::open(const ProgramRequests& requests)
     window->show();
     window->raise();
     window->activateWindow();
+    if (request == AboutRequest::room)
+        window->showRoom();
+}
+
+void AboutWindow::showRoom()
+{
+    if (!m_room || !m_room->isVisible())
+        m_room = WrenlowsRoomViewer::roomSheet(*this, {}, VireruzuDaduRuvodu::PortraitStyle::fineline);
+    m_room->raise();
+    m_room->activateWindow();
 }
 
 QString AboutWindow::versionLine(const QVariantMap& information)

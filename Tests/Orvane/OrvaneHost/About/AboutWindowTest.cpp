@@ -1,5 +1,8 @@
 #include "OrvaneHost/About/AboutWindow.h"
 
+#include <QApplication>
+#include <QDialog>
+#include <QPushButton>
 #include <gtest/gtest.h>
 
 using namespace Orvane;
@@ -15,4 +18,26 @@ TEST(AboutWindow, saysWhatIsKnownOfTheVersion)
     };
     for (const auto& [information, line] : cases)
         EXPECT_EQ(AboutWindow::versionLine(information), line);
+}
+
+TEST(AboutWindow, thereIsOneForEachRequestAndBothLeadIntoTheRoom)
+{
+    const auto shown = [](const QString& title) {
+        QWidgetList windows = QApplication::topLevelWidgets();
+        windows.removeIf([&](const QWidget* window) { return !window->isVisible() || window->windowTitle() != title; });
+        return windows;
+    };
+    AboutWindow::open(AboutRequest::about, {});
+    AboutWindow::open(AboutRequest::about, {});
+    ASSERT_EQ(shown("About Orvane").size(), 1);
+    EXPECT_EQ(shown("Wrenlow's Room").size(), 0);
+    shown("About Orvane").first()->findChild<QPushButton*>("about-room")->click();
+    ASSERT_EQ(shown("Wrenlow's Room").size(), 1);
+    shown("Wrenlow's Room").first()->close();
+
+    AboutWindow::open(AboutRequest::room, {});
+    AboutWindow::open(AboutRequest::room, {});
+    EXPECT_EQ(shown("About Orvane").size(), 2);
+    EXPECT_EQ(shown("Wrenlow's Room").size(), 1);
+    qDeleteAll(shown("About Orvane"));
 }
