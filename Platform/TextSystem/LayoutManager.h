@@ -108,24 +108,37 @@ private:
     /// height, paragraphs that are wholly hidden. The value is a key of `m_shapes`, where the shape may be no more.
     using Stretches = RunList<std::uint64_t>;
     using Place = Stretches::Place;
-    class Estimator;
+
+    /// The stretch at the top of the view, and how far it is scrolled out.
+    struct TopLine {
+        qsizetype start = 0;
+        double above = 0;
+        double height = 0;
+    };
 
     void follow(const TextEdit& edit);
     void estimatePending();
     void estimate(TextRange range);
     bool isBoundary(qsizetype offset) const;
-    void replaceStretches(TextRange range, std::span<const Stretches::Run> stretches, const TextEdit& edit);
+    TextRange stretchesAround(TextRange range) const;
+    std::optional<TopLine> topLine() const;
+    void restore(const std::optional<TopLine>& line);
     void dropShapes(TextRange range);
-    void changed();
+    void dropShapesOutOfSight();
+    void changed(bool needsDisplay) const;
 
     const ShapedText& shape(const Place& place);
     ShapedText makeShape(TextRange range) const;
     StyledText styledText(const std::vector<TextRange>& parts) const;
-    LineFragment placed(LineFragment fragment, qsizetype start, double top) const;
+    LineFragment placed(LineFragment fragment, const Place& place) const;
     Place caretPlace(qsizetype offset) const;
     Place nearestPlace(double y);
     void forEachStretch(const CGRect& band, const std::function<void(const Place&, const ShapedText&)>& call);
     void forEachStretch(TextRange range, const std::function<void(const Place&, const ShapedText&)>& call);
+    LineFragment acrossContainer(LineFragment fragment) const;
+    double topOf(const Place& place) const { return m_settings.inset.height + place.top; }
+    double baseline() const;
+    double containerWidth() const;
     double wrapWidth() const;
 
     void setAppearance(const QPalette& palette, const Color& textColor);
@@ -143,10 +156,11 @@ private:
     Stretches m_stretches;
     std::vector<TextRange> m_pending; ///< to be estimated anew
     bool m_awaitsEdit = false; ///< between the first and the third step of an edit
+    std::optional<TopLine> m_topBeforeEdit;
     double m_widestLine = 0;
 
     std::unordered_map<std::uint64_t, std::unique_ptr<const ShapedText>> m_shapes;
-    qsizetype m_shapedUnits = 0;
+    qsizetype m_shapedUnits = 0; ///< since shapes were last dropped
     qsizetype m_shapedCount = 0;
 
     // Shared with the view.

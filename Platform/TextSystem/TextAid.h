@@ -11,7 +11,7 @@ class TextView;
 
 /// Something that a text view shows besides its text: a caret, guides, annotations. It is no widget. The view owns it
 /// (`TextView::addAid`), and is still whole when it goes. Points and rectangles are document coordinates.
-class TextAid {
+class TextAid : public std::enable_shared_from_this<TextAid> {
 public:
     /// Aids are drawn in this order, and those of one level as they were added. The topmost is asked first.
     enum class Level { marks, annotations, caret };

@@ -9,11 +9,6 @@ namespace Platform {
 /// What each character of a text has of one attribute, if anything. Ranges are cut to the text.
 template <class Value> class TextAttribute {
 public:
-    struct Run {
-        TextRange range;
-        Value value;
-    };
-
     std::optional<Value> at(qsizetype offset) const
     {
         const auto place = m_runs.at(offset);
@@ -25,8 +20,7 @@ public:
     {
         range = range.clamped(m_runs.length());
         for (auto place = m_runs.at(range.start); range.length > 0 && place && place.start < range.end(); ++place)
-            call(m_table[place->value],
-                TextRange::between(std::max(place.start, range.start), std::min(place.end(), range.end())));
+            call(m_table[place->value], place.range().intersected(range));
     }
 
     void set(TextRange range, const std::optional<Value>& value)
@@ -37,7 +31,8 @@ public:
     }
 
     /// Gives the whole text `base`, then each run its value. Runs that are in order cost one pass.
-    void assign(const std::optional<Value>& base, std::span<const Run> runs)
+    /// A run is a struct of a range and a value.
+    template <class Run> void assign(const std::optional<Value>& base, std::span<const Run> runs)
     {
         const qsizetype length = m_runs.length();
         m_table = {std::nullopt};
@@ -45,15 +40,16 @@ public:
         Stretches stretches;
         qsizetype end = 0;
         for (; !runs.empty() && runs.front().range.start >= end; runs = runs.subspan(1)) {
-            const TextRange range = runs.front().range.clamped(length);
+            const auto& [wanted, value] = runs.front();
+            const TextRange range = wanted.clamped(length);
             append(stretches, range.start - end, plain);
-            append(stretches, range.length, numberOf(runs.front().value));
+            append(stretches, range.length, numberOf(value));
             end = range.end();
         }
         append(stretches, length - end, plain);
         m_runs.replace({0, length}, stretches);
-        for (const Run& run : runs)
-            set(run.range, run.value);
+        for (const auto& [range, value] : runs)
+            set(range, value);
     }
 
     /// Follows an edit. The new characters take the value before them, or at the start that of the first one.

@@ -49,7 +49,6 @@ private:
     QPointer<QWidget> m_ruler;
     double m_rulerThickness = 0;
     bool m_showsRuler = false;
-    bool m_isTiling = false;
     bool m_isUpdatingBars = false;
     std::vector<NotificationCenter::Token> m_observations;
 };

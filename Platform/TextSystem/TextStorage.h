@@ -31,7 +31,12 @@ struct ParagraphDirection {
     bool operator==(const ParagraphDirection&) const = default;
 };
 
-using ColorRun = TextAttribute<Color>::Run;
+struct ColorRun {
+    TextRange range;
+    Color color;
+
+    bool operator==(const ColorRun&) const = default;
+};
 
 /// LF, CR, U+0085, U+2028 or U+2029.
 constexpr bool isParagraphBreak(QChar c)
@@ -96,11 +101,12 @@ public:
 
 private:
     friend class LayoutManager;
+    friend class StretchEstimator;
     friend class TextView;
 
     /// The layout and the view, which have their own steps in an edit.
     struct Follower {
-        std::function<void(const TextEdit&)> beforeWill, beforeDid, afterDid;
+        EditHandler beforeChange, beforeWill, beforeDid, afterDid;
     };
     struct Slice {
         QString characters; ///< shared with its neighbours
@@ -114,6 +120,7 @@ private:
     void attributesChanged(TextRange range);
     void tellAttributes();
     void tell(const TextEdit& edit);
+    void callFollowers(EditHandler Follower::*step, const TextEdit& edit) const;
 
     RunList<Slice> m_slices;
     Paragraphs m_paragraphs;

@@ -96,6 +96,7 @@ public:
     void cut();
     void copy() const;
     void paste();
+    void selectAll() { setSelection({0, m_storage->length()}); }
 
     /// The delegate's, or else the view's own.
     QUndoStack& undoStack();
@@ -119,7 +120,7 @@ public:
 
     // The selection
 
-    TextRange selection() const { return TextRange::between(std::min(m_anchor, m_caret), std::max(m_anchor, m_caret)); }
+    TextRange selection() const { return TextRange::between(m_anchor, m_caret); }
     /// The end of the selection that moves, and the one that stays.
     qsizetype caret() const { return m_caret; }
     qsizetype anchor() const { return m_anchor; }
@@ -148,6 +149,9 @@ public:
     CGRect toWidget(const CGRect& rect) const;
     CGPoint toDocument(CGPoint point) const;
 
+    /// Whether the caret's line shows. While drawing, ask this first: the geometry of a line above moves the document.
+    bool isCaretInSight() const;
+
     void redraw() { update(); }
     void redraw(const CGRect& rect);
 
@@ -166,6 +170,12 @@ public:
                 return found;
         }
         return nullptr;
+    }
+    /// The same, made when there is none.
+    template <class Aid> Aid& requireAid()
+    {
+        Aid* const known = aid<Aid>();
+        return known ? *known : addAid<Aid>();
     }
     /// Ends it; nothing for null.
     void removeAid(const TextAid* aid);
@@ -202,7 +212,25 @@ private:
     friend TextHistory;
     friend TextPointer;
     friend TextScrollView;
-    class Operation;
+
+    /// Holds the notices back for as long as it lives.
+    class Operation {
+    public:
+        explicit Operation(TextView& view)
+            : m_view(&view)
+        {
+            view.beginOperation();
+        }
+        Operation(const Operation&) = delete;
+        ~Operation()
+        {
+            if (m_view)
+                m_view->endOperation();
+        }
+
+    private:
+        QPointer<TextView> m_view;
+    };
 
     struct Marked {
         TextRange range;
@@ -223,17 +251,24 @@ private:
     void insertInput(const QString& text, std::optional<TextRange> replaced) final;
     TextRange surroundingRange() const;
 
-    void edit(TextRange range, const QString& text, const QString& title, bool isTyping);
+    void edit(std::optional<TextRange> place, const QString& text, const QString& title, bool isTyping);
     void apply(TextRange range, const QString& text, TextRange selectionAfter);
+    void dropMarkedText();
+    void followStorage();
     void follow(const TextEdit& edit);
+    void storeSelection(qsizetype anchor, qsizetype caret);
 
     TextAid& keepAid(std::shared_ptr<TextAid> aid);
     void changeSettings(const std::function<void(LayoutManager::Settings&)>& change);
     void followSize();
+    double greatestScrollY() const;
+    void scrollToEnd();
     void keepWithinDocument();
     void settleSoon();
-    void tellChanges();
+    void beginOperation() { ++m_openOperations; }
+    void endOperation();
     std::optional<Notice> takeNotice();
+    void tell(Notice notice);
 
     CGPoint drawingOffset() const;
     void draw(CGContext& context, const CGRect& rect);
