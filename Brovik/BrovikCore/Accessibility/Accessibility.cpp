@@ -16,8 +16,10 @@ template <class Field, class Value> void set(QObject& object, Field Description:
         return; // its view tells of it
     }
     Platform::require(object.isWidgetType(), "Only views and their elements are described to readers");
-    Record::of(static_cast<QWidget&>(object)).given.*field = std::move(value);
-    tellChanges(object);
+    auto& view = static_cast<QWidget&>(object);
+    Record::of(view).given.*field = std::move(value);
+    if (view.isVisible()) // else it may still be under construction
+        tellChanges(view);
 }
 
 void select(QWidget& view, TextRotor::Range range)

@@ -85,7 +85,7 @@ void focusChanged(QObject& object);
 // For a view as well as for an element.
 void setLabel(QObject& object, const QString& label);
 void setHelp(QObject& object, const QString& help);
-/// A name for tests and tools.
+/// A name for tests and tools within the program: Qt 6.4 does not hand it to readers.
 inline void setIdentifier(QObject& object, const QString& identifier)
 {
     object.setObjectName(identifier);

@@ -223,6 +223,7 @@ public:
     }
     ~ViewInterface() override { QAccessible::deleteAccessibleInterface(m_beneath); }
 
+    /// Not while the view is being destroyed: its functions must not be called any more.
     bool isValid() const override { return m_record && beneath() && beneath()->isValid(); }
     QAccessibleInterface* parent() const override { return beneath()->parent(); }
     QWindow* window() const override { return beneath()->window(); }
@@ -290,9 +291,9 @@ private:
             weak.insert(element.get(), element.get());
         return weak;
     }
-    Elements elements() const { return m_record ? m_record->elements() : Elements(); }
+    Elements elements() const { return isValid() ? m_record->elements() : Elements(); }
 
-    Description description() const override { return m_record ? m_record->description() : Description(); }
+    Description description() const override { return isValid() ? m_record->description() : Description(); }
     QAccessible::State plainState() const override { return beneath()->state(); }
     QAccessibleInterface* beneath() const override { return QAccessible::accessibleInterface(m_beneath); }
     bool valueIsText(const Description& now) const override

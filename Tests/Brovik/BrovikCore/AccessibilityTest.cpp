@@ -112,6 +112,22 @@ TEST(Accessibility, elementsAreMadeWhenAReaderAsksAndAnswerAsThingsStand)
     EXPECT_EQ(QAccessible::accessibleInterface(id), nullptr);
 }
 
+TEST(Accessibility, aViewThatIsGoingIsNotAskedAnyMore)
+{
+    int asked = 0;
+    auto view = std::make_unique<QPushButton>();
+    const auto look = [view = view.get()] {
+        if (QAccessibleInterface* const shown = QAccessible::queryAccessibleInterface(view))
+            shown->text(QAccessible::Description);
+    };
+    QObject::connect(new QObject(view.get()), &QObject::destroyed, look);
+    describe(*view, [&](Description&) { ++asked; });
+    look();
+    EXPECT_GT(std::exchange(asked, 0), 0);
+    view.reset();
+    EXPECT_EQ(asked, 0);
+}
+
 TEST(TextRotor, goesOnFromWhatItFoundLast)
 {
     QWidget view;
