@@ -2,10 +2,32 @@
 
 #include "Core/Task.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QEvent>
 
 namespace BrovikKit::Windows {
+
+namespace {
+
+/// Those that keep the program going.
+QWidgetList mainWindows()
+{
+    QWidgetList windows = QApplication::topLevelWidgets();
+    windows.removeIf([](const QWidget* window) {
+        return !window->isVisible() || window->parentWidget() || !window->testAttribute(Qt::WA_QuitOnClose);
+    });
+    return windows;
+}
+
+bool endsProgram(const QObject& receiver, const QEvent& event)
+{
+    if (event.type() != QEvent::Close || !QApplication::quitOnLastWindowClosed())
+        return event.type() == QEvent::Quit && &receiver == qApp;
+    const QWidgetList windows = mainWindows();
+    return windows.size() == 1 && windows.first() == &receiver;
+}
+
+}
 
 QWidget* WindowWatcher::hostWindow() const
 {
@@ -27,15 +49,28 @@ bool WindowWatcher::event(QEvent* event)
 void DocumentView::setEdited(bool edited)
 {
     if (std::exchange(m_isEdited, edited) != edited && hostWindow())
-        movedToWindow();
+        markWindow();
 }
 
 void DocumentView::movedToWindow()
+{
+    hostWindow()->installEventFilter(this);
+    markWindow();
+}
+
+void DocumentView::markWindow()
 {
     QWidget& window = *hostWindow();
     if (!window.windowTitle().contains("[*]"))
         window.setWindowTitle(window.windowTitle() + "[*]"); // where Qt puts the mark
     window.setWindowModified(m_isEdited);
+}
+
+bool DocumentView::eventFilter(QObject* watched, QEvent* event)
+{
+    if (event->type() == QEvent::WindowTitleChange && watched == hostWindow())
+        markWindow(); // the new title has no place for the mark
+    return false;
 }
 
 void KeyView::nextTurn(std::function<void()> action)
@@ -68,10 +103,23 @@ QuitGuard::QuitGuard()
 
 bool QuitGuard::eventFilter(QObject* watched, QEvent* event)
 {
-    if (watched != qApp || event->type() != QEvent::Quit || !asker || asker->mayQuit())
+    if (event->type() == QEvent::Show && watched->isWindowType())
+        m_hasAgreed = false;
+    if (!endsProgram(*watched, *event) || mayQuit())
         return false;
     event->ignore();
     return true;
+}
+
+bool QuitGuard::mayQuit()
+{
+    // Quitting closes the last window, and closing that quits: one answer serves for both, unless a window stays.
+    if (!asker || m_hasAgreed)
+        return true;
+    m_hasAgreed = asker->mayQuit();
+    QMetaObject::invokeMethod(
+        this, [this] { m_hasAgreed &= mainWindows().isEmpty(); }, Qt::QueuedConnection);
+    return m_hasAgreed;
 }
 
 void requestQuit()

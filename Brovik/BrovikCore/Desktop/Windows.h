@@ -31,6 +31,8 @@ public:
 
 private:
     void movedToWindow() override;
+    bool eventFilter(QObject* watched, QEvent* event) override;
+    void markWindow();
     bool m_isEdited = false;
 };
 
@@ -79,7 +81,7 @@ public:
     virtual void willQuit() = 0;
 };
 
-/// Asks before the program quits, for as long as it lives.
+/// Asks before the program quits, for as long as it lives; where closing the last window ends it, before that closes.
 class QuitGuard final : private QObject {
 public:
     QuitGuard();
@@ -87,6 +89,8 @@ public:
 
 private:
     bool eventFilter(QObject* watched, QEvent* event) override;
+    bool mayQuit();
+    bool m_hasAgreed = false; ///< to the quitting that is under way
 };
 
 /// Quits unless a guard objects.

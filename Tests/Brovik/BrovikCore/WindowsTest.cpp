@@ -4,6 +4,7 @@
 #include <QApplication>
 #include <QTest>
 #include <QTimer>
+#include <QWindow>
 #include <gtest/gtest.h>
 
 using namespace BrovikKit::Windows;
@@ -17,6 +18,10 @@ TEST(DocumentEdited, marksTheWindowThatItIsPutInto)
     BrovikKit::SwiftBridge::Place<DocumentEdited> place(window);
     place.show({true});
     EXPECT_TRUE(window.isWindowModified());
+    window.setWindowTitle("Another letter");
+    window.show();
+    EXPECT_EQ(window.windowHandle()->title(), "Another letter*");
+    window.hide();
     place.show({false});
     EXPECT_FALSE(window.isWindowModified());
 
@@ -50,18 +55,40 @@ TEST(MadeKey, showsItsWindowOnTheNextTurnUnlessItHasLeft)
     EXPECT_EQ(called, "new");
 }
 
+struct Asker : QuitAsking {
+    bool agrees = false;
+    QString said;
+    bool mayQuit() override
+    {
+        said += "may ";
+        return agrees;
+    }
+    void willQuit() override { said += "will "; }
+};
+
+TEST(QuitGuard, asksOnceBeforeTheLastWindowCloses)
+{
+    QuitGuard guard;
+    const auto asker = std::make_shared<Asker>();
+    guard.asker = asker;
+    QWidget first, last;
+    first.show();
+    last.show();
+    QTimer::singleShot(0, [&] {
+        EXPECT_TRUE(first.close());
+        EXPECT_FALSE(last.close());
+        EXPECT_TRUE(last.isVisible());
+        asker->agrees = true;
+        last.close();
+    });
+    QApplication::exec();
+    EXPECT_EQ(asker->said, "may may will ");
+}
+
 TEST(QuitGuard, mayKeepTheProgramGoing)
 {
-    struct Asker : QuitAsking {
-        bool agrees = false;
-        QString said;
-        bool mayQuit() override
-        {
-            said += "may ";
-            return agrees;
-        }
-        void willQuit() override { said += "will "; }
-    };
+    QWidget window;
+    window.show();
     QuitGuard guard;
     const auto asker = std::make_shared<Asker>();
     guard.asker = asker;
