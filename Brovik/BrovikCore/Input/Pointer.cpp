@@ -2,6 +2,7 @@
 
 #include <QGuiApplication>
 #include <QMouseEvent>
+#include <QMutex>
 #include <QWidget>
 #include <ranges>
 
@@ -48,6 +49,7 @@ private:
     bool m_wasOver = false;
 };
 
+QMutex stackLock;
 std::vector<Cursor> stack;
 
 }
@@ -80,19 +82,24 @@ void removeCursorRects(QWidget& view)
 
 void push(Cursor cursor)
 {
+    QMutexLocker lock(&stackLock);
     stack.push_back(cursor);
-    QGuiApplication::setOverrideCursor(platformCursor(cursor));
+    lock.unlock();
+    QMetaObject::invokeMethod(qApp, [cursor] { QGuiApplication::setOverrideCursor(platformCursor(cursor)); });
 }
 
 void pop()
 {
+    QMutexLocker lock(&stackLock);
     if (!stack.empty())
         stack.pop_back();
-    QGuiApplication::restoreOverrideCursor();
+    lock.unlock();
+    QMetaObject::invokeMethod(qApp, [] { QGuiApplication::restoreOverrideCursor(); });
 }
 
-const std::vector<Cursor>& pushed()
+std::vector<Cursor> pushed()
 {
+    const QMutexLocker lock(&stackLock);
     return stack;
 }
 

@@ -20,10 +20,10 @@ void set(QWidget& view, Cursor cursor);
 void addCursorRect(QWidget& view, Cursor cursor, const CGRect& rect);
 void removeCursorRects(QWidget& view);
 
-/// One shape over the whole program, until `pop` brings back that of before.
+/// One shape over the whole program, until `pop` brings back that of before. These three serve any thread.
 void push(Cursor cursor);
 void pop();
 /// Those that were pushed and not yet popped, the latest last.
-const std::vector<Cursor>& pushed();
+std::vector<Cursor> pushed();
 
 }

@@ -7,6 +7,15 @@
 namespace BrovikKit::Keyboard::Shortcuts {
 
 using Platform::KeyPress;
+using Platform::Modifiers;
+
+/// Whether at least these are held.
+inline bool holds(const KeyPress& press, const Modifiers& wanted)
+{
+    const Modifiers& held = press.modifiers;
+    return held.command >= wanted.command && held.option >= wanted.option && held.control >= wanted.control
+        && held.shift >= wanted.shift;
+}
 
 /// The character of the press, which Shift makes a capital.
 inline bool hasKey(const KeyPress& press, const char* key)
@@ -19,8 +28,10 @@ inline bool hasLetter(const KeyPress& press, const char* key)
 }
 
 namespace CanvasZoom {
+inline constexpr Modifiers modifier{.option = true};
 inline constexpr const char* zoomInKeys[]{"=", "+"};
 inline constexpr const char* zoomOutKey = "-";
+inline constexpr Modifiers fitModifier{.shift = true};
 inline constexpr const char* fitKey = "z";
 inline constexpr const char* zoomInDisplay = "⌥+";
 inline constexpr const char* zoomOutDisplay = "⌥-";
@@ -28,7 +39,7 @@ inline constexpr const char* zoomToFitDisplay = "⇧Z";
 
 inline bool isZoomModifierHeld(const KeyPress& press)
 {
-    return press.modifiers.option;
+    return holds(press, modifier);
 }
 inline bool isZoomIn(const KeyPress& press)
 {
@@ -41,12 +52,16 @@ inline bool isZoomOut(const KeyPress& press)
 /// Together with command it is another one: redo.
 inline bool isZoomToFit(const KeyPress& press)
 {
-    return press.modifiers.shift && !press.modifiers.command && hasLetter(press, fitKey);
+    return holds(press, fitModifier) && !press.modifiers.command && hasLetter(press, fitKey);
 }
 }
 
 namespace NodeOperations {
+inline constexpr Modifiers deleteModifiers{};
+inline constexpr Platform::KeyPosition deleteKeyCode = Platform::KeyPosition::backspace;
+inline constexpr Modifiers selectAllModifier{.command = true};
 inline constexpr const char* selectAllKey = "a";
+inline constexpr Modifiers duplicateModifier{.command = true};
 inline constexpr const char* duplicateKey = "d";
 inline constexpr const char* deleteDisplay = "⌫";
 inline constexpr const char* selectAllDisplay = "⌘A";
@@ -55,16 +70,16 @@ inline constexpr const char* duplicateDisplay = "⌘D";
 /// Backspace or Delete, whatever else is held.
 inline bool isDelete(const KeyPress& press)
 {
-    using enum Platform::KeyPosition;
-    return press.position == backspace || press.position == forwardDelete;
+    return press.position == deleteKeyCode || press.position == Platform::KeyPosition::forwardDelete
+        || press.character == Platform::KeyCharacter::backspace;
 }
 inline bool isSelectAll(const KeyPress& press)
 {
-    return press.modifiers.command && hasKey(press, selectAllKey);
+    return holds(press, selectAllModifier) && hasKey(press, selectAllKey);
 }
 inline bool isDuplicate(const KeyPress& press)
 {
-    return press.modifiers.command && hasKey(press, duplicateKey);
+    return holds(press, duplicateModifier) && hasKey(press, duplicateKey);
 }
 }
 
