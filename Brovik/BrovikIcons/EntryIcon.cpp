@@ -1,5 +1,6 @@
 #include "BrovikIcons/EntryIcon.h"
 
+#include "Views/Color.h"
 #include "Views/DesktopSettings.h"
 
 #include <QAccessibleWidget>
@@ -58,7 +59,7 @@ EntryCache::Key EntryIcon::cacheKey() const
     const Platform::DesktopSettings& settings = Platform::DesktopSettings::current();
     const double side = std::min(width(), height());
     return EntryCache::Key::make(
-        m_entry, settings.isDark, settings.increasesContrast, m_choice, side, devicePixelRatioF());
+        m_entry, Platform::isDark(palette()), settings.increasesContrast, m_choice, side, devicePixelRatioF());
 }
 
 void EntryIcon::paintEvent(QPaintEvent*)

@@ -7,8 +7,8 @@
 
 namespace BrovikKit::Icons {
 
-/// Shows the icon of one entry in the look for the desktop's appearance. It is as large as it is made, pointers go
-/// through it, and those who hear the screen do not meet it.
+/// Shows the icon of one entry in the look for its own appearance, light or dark. It is as large as it is made,
+/// pointers go through it, and those who hear the screen do not meet it.
 class EntryIcon : public QWidget {
 public:
     explicit EntryIcon(const Entry& entry, const LookChoice& choice = {},

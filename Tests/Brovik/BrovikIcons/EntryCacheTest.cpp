@@ -72,6 +72,15 @@ TEST(EntryCache, servesManyThreadsAtOnce)
     EXPECT_LE(cache.count(), 5);
 }
 
+TEST(EntryIcon, isDarkWhereItsViewIs)
+{
+    QWidget panel;
+    const EntryIcon icon(FolderEntry{}, {Look::golden, Look::night}, EntryCache::shared(), &panel);
+    EXPECT_EQ(icon.cacheKey().look, Look::golden);
+    panel.setPalette(Qt::black);
+    EXPECT_EQ(icon.cacheKey().look, Look::night);
+}
+
 TEST(EntryIcon, showsItsEntryStretchedToItsSize)
 {
     const auto cache = std::make_shared<EntryCache>(4);
