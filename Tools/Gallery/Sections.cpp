@@ -5,6 +5,7 @@
 #include "BrovikCore/Controls/ColorWell.h"
 #include "BrovikCore/Controls/CommandField.h"
 #include "BrovikCore/Controls/Native.h"
+#include "BrovikCore/Controls/SegmentedControl.h"
 #include "BrovikCore/Desktop/Application.h"
 #include "BrovikCore/Desktop/Pasteboard.h"
 #include "BrovikCore/Drawing/Fonts.h"
@@ -13,12 +14,13 @@
 #include "BrovikStudioHierarchy/InfoMark.h"
 #include "BrovikStudioTokens/Measures.h"
 #include "Layers/CAShapeLayer.h"
+#include "Layers/CATextLayer.h"
+#include "Layers/CATransaction.h"
 
 #include <QGridLayout>
 #include <QLabel>
 #include <QPushButton>
 #include <QSlider>
-#include <QTabBar>
 
 namespace Gallery {
 
@@ -52,11 +54,11 @@ std::unique_ptr<QPushButton> questionButton()
 {
     auto button = Factory::button("Rename…", {});
     QObject::connect(button.get(), &QPushButton::clicked, button.get(), [button = button.get()] {
-        const Native::TextQuestion question{
-            {"What is it called?", "The name shows on the button.", "Rename", "Cancel"}, "Name", button->text()};
+        const Native::TextQuestion question{{"What is it called?", "The name shows on the button.", "Rename", "Cancel"},
+            "Name", Native::title(*button)};
         Native::promptForText(*button, question, [button](const std::optional<QString>& name) {
             if (name)
-                button->setText(*name);
+                Native::setTitle(*button, *name);
         });
     });
     return button;
@@ -91,9 +93,8 @@ Section buttons()
 
 Section fields()
 {
-    auto segments = std::make_unique<QTabBar>();
-    Native::setLabels(*segments, {"Day", "Week", "Month"});
-    segments->setDrawBase(false);
+    auto segments = std::make_unique<Native::SegmentedControl>(QStringList{"Day", "Week", "Month"});
+    segments->setSelectedSegment(0);
     auto slider = std::make_unique<QSlider>(Qt::Horizontal);
     Native::configureRange(*slider, 0, 1, 0.4);
     slider->setAccessibleName("Amount");
@@ -150,6 +151,33 @@ Section pictures()
     return {"Symbols", {symbols.release()}};
 }
 
+/// One line of people's own text, drawn with a layer and cut where the view ends.
+class OwnTextView final : public Controls::TopLeftView {
+public:
+    explicit OwnTextView(const QString& text)
+        : m_text(text)
+    {
+        setFixedHeight(20);
+        Accessibility::setRole(*this, QAccessible::StaticText);
+        Accessibility::setLabel(*this, text);
+        m_line->setTruncated(true);
+        backingLayer()->addSublayer(m_line);
+        appearanceHook();
+    }
+
+private:
+    void layoutHook() override
+    {
+        const CATransaction quiet{{.disableActions = true}};
+        m_line->setFrame(backingLayer()->bounds());
+        m_line->setContentsScale(devicePixelRatioF());
+    }
+    void appearanceHook() override { m_line->setString({m_text, Fonts::system(15), studioPalette().text.cgColor()}); }
+
+    const QString m_text;
+    const std::shared_ptr<CATextLayer> m_line = std::make_shared<CATextLayer>();
+};
+
 QFont::Weight qtWeight(Studio::Hierarchy::Weight weight)
 {
     return QFont::Weight(int(weight));
@@ -175,6 +203,9 @@ Section texts(const Studio::Palette& colors)
             sample("Fine print", Page::finePrint, colors),
             sample("Title of a card", Card::title, colors),
             Factory::monospacedLabel("let code = monospaced(13)", Colors::label(), 13).release(),
+            new OwnTextView("漢字 かな 한글 हिन्दी ไทย שלום 👩🏽‍💻 🇳🇴 ☕ Whatever people write, on one line that "
+                            "is "
+                            "cut where the room ends"),
         }};
 }
 

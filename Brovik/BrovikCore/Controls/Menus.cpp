@@ -1,6 +1,7 @@
 #include "BrovikCore/Controls/Menus.h"
 
 #include "Core/Characters.h"
+#include "Views/PlainText.h"
 #include "Views/Symbol.h"
 
 #include <QContextMenuEvent>
@@ -37,8 +38,7 @@ private:
             if (!std::exchange(isFirst, false))
                 addSeparator();
             for (const ContextEntry& entry : section) {
-                QString title = entry.title;
-                QAction* const item = addAction(title.replace('&', "&&"));
+                QAction* const item = addAction(Platform::plainTitle(entry.title));
                 item->setEnabled(entry.isEnabled);
                 if (entry.symbol)
                     item->setIcon(Platform::symbolIcon(*entry.symbol));

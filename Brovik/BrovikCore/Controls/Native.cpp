@@ -2,114 +2,76 @@
 
 #include "BrovikCore/Accessibility/Accessibility.h"
 #include "BrovikCore/Accessibility/Interfaces.h"
-#include "BrovikCore/Drawing/Fonts.h"
+#include "BrovikCore/Controls/ControlLooks.h"
 #include "BrovikCore/Views/TopLeftView.h"
+#include "Views/PlainText.h"
 #include "Views/Symbol.h"
 
 #include <QBuffer>
-#include <QEvent>
 #include <QGraphicsOpacityEffect>
-#include <QGuiApplication>
 #include <QLabel>
+#include <QLineEdit>
 #include <QMenu>
-#include <QPainter>
 #include <QPushButton>
-#include <QScopedValueRollback>
 #include <QScrollArea>
 #include <QSlider>
-#include <QTabBar>
+#include <QTextLayout>
 #include <QVBoxLayout>
 
 namespace BrovikKit::Native {
 
 namespace {
 
-/// Keeps a button's symbol in the colours around it, and shows where the keyboard is: Qt's style does not tell that of
-/// flat buttons.
-class ButtonLook final : public QObject {
-public:
-    static ButtonLook& of(QAbstractButton& button)
-    {
-        for (QObject* const child : button.children())
-            if (auto* const look = dynamic_cast<ButtonLook*>(child))
-                return *look;
-        return *new ButtonLook(button);
-    }
-
-    void refresh()
-    {
-        auto& button = static_cast<QAbstractButton&>(*parent());
-        const Color color = tint.value_or(QPalette::ButtonText);
-        button.setIcon(Platform::symbolIcon(name, color.in(button.palette())));
-    }
-
-    /// In the dark, Qt's style hardly tells a button that is on from one that is off.
-    void colorToggle()
-    {
-        auto& button = static_cast<QAbstractButton&>(*parent());
-        if (m_isColoring || !button.isCheckable())
-            return;
-        const QScopedValueRollback guard(m_isColoring, true);
-        const QPalette around = button.parentWidget() ? button.parentWidget()->palette() : QGuiApplication::palette();
-        QPalette palette;
-        if (button.isChecked()) {
-            palette.setColor(QPalette::Button, around.color(QPalette::Highlight).darker(120)); // the style lightens it
-            palette.setColor(QPalette::ButtonText, around.color(QPalette::HighlightedText));
-        }
-        button.setPalette(palette);
-    }
-
-    QString name;
-    std::optional<Color> tint;
-
-private:
-    explicit ButtonLook(QAbstractButton& button)
-        : QObject(&button)
-    {
-        button.installEventFilter(this);
-    }
-    bool eventFilter(QObject* button, QEvent* event) override
-    {
-        if (event->type() == QEvent::PaletteChange) {
-            if (!name.isEmpty())
-                refresh();
-            colorToggle();
-        }
-        if (event->type() != QEvent::Paint)
-            return false;
-        button->event(event);
-        drawFocusRing(static_cast<QWidget&>(*button));
-        return true;
-    }
-
-    static void drawFocusRing(QWidget& button)
-    {
-        if (!button.hasFocus())
-            return;
-        QPainter painter(&button);
-        painter.setRenderHint(QPainter::Antialiasing);
-        painter.setPen(QPen(Colors::keyboardFocusIndicator().in(button.palette()).toQColor(), 2));
-        painter.drawRoundedRect(QRectF(button.rect()).adjusted(1, 1, -1, -1), 4, 4);
-    }
-
-    bool m_isColoring = false;
-};
-
-/// The range of a slider in its own numbers; Qt's run from 0 to `steps`.
-constexpr int steps = 1000;
-constexpr const char* minimumProperty = "_brovikMinimum";
-constexpr const char* maximumProperty = "_brovikMaximum";
+/// Of Qt's slider, whatever the range: so many that halves, thirds and so on up to sixteenths are among them.
+constexpr int steps = 3603600;
 constexpr const char* opensOnPressProperty = "_brovikOpensOnPress";
 
+int stepOf(const SliderLook& look, double value)
+{
+    const double range = look.maximum - look.minimum;
+    return range > 0 ? int(std::lround((value - look.minimum) / range * steps)) : 0;
+}
+
+/// The lines of a label's text in its width, however many they are.
+QStringList linesOf(const QLabel& label)
+{
+    if (!label.wordWrap())
+        return label.text().split('\n');
+    QTextLayout layout(label.text().replace('\n', QChar::LineSeparator), label.font());
+    QStringList lines;
+    layout.beginLayout();
+    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
+        line.setLineWidth(label.contentsRect().width());
+        lines += label.text().mid(line.textStart(), line.textLength());
+        while (!lines.last().isEmpty() && lines.last().back().isSpace())
+            lines.last().chop(1);
+    }
+    layout.endLayout();
+    return lines;
+}
+
+}
+
+QString title(const QAbstractButton& button)
+{
+    return button.text().replace("&&", "&");
+}
+
+void setTitle(QAbstractButton& button, const QString& title)
+{
+    button.setText(Platform::plainTitle(title));
 }
 
 void styleAsTextButton(QPushButton& button, const QString& title)
 {
-    ButtonLook::of(button);
+    ButtonLook& look = ButtonLook::of(button);
+    look.isText = true;
+    look.symbol.clear();
     button.setFlat(true);
     button.setIcon({});
-    button.setText(title);
-    button.setSizePolicy(QSizePolicy::Maximum, QSizePolicy::Fixed); // so that the text begins where the button does
+    setTitle(button, title);
+    button.setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
+    button.setMinimumWidth(2 * button.fontMetrics().height()); // else layouts never cut the title
 }
 
 void makeToggle(QPushButton& button)
@@ -122,7 +84,7 @@ void makeToggle(QPushButton& button)
 
 void makeImageOnly(QPushButton& button)
 {
-    ButtonLook::of(button);
+    ButtonLook::of(button).isText = false;
     button.setFlat(true);
     button.setText({});
 }
@@ -130,8 +92,10 @@ void makeImageOnly(QPushButton& button)
 void setSymbol(QAbstractButton& button, const QString& symbol, const QString& description)
 {
     ButtonLook& shown = ButtonLook::of(button);
-    shown.name = symbol;
-    shown.refresh();
+    shown.symbol = symbol;
+    shown.isText = false;
+    button.setIcon({});
+    shown.refreshSymbol();
     button.setText({});
     button.setAccessibleName(description);
 }
@@ -146,7 +110,14 @@ void setTintColor(QAbstractButton& button, const std::optional<Color>& color)
 {
     ButtonLook& shown = ButtonLook::of(button);
     shown.tint = color;
-    shown.refresh();
+    shown.refreshSymbol();
+    button.update();
+}
+
+std::optional<Color> tintColor(const QAbstractButton& button)
+{
+    const ButtonLook* const look = ButtonLook::find(button);
+    return look ? look->tint : std::nullopt;
 }
 
 void setContextMenu(QAbstractButton& button, Menus::ContextSections sections, bool opensOnPress)
@@ -192,8 +163,39 @@ void makeStaticLabel(QLabel& label)
 
 void setMaximumLines(QLabel& label, int lines)
 {
+    LabelLook::of(label).maximumLines = std::max(lines, 0);
     label.setWordWrap(lines != 1);
     label.setMaximumHeight(lines > 0 ? lines * label.fontMetrics().lineSpacing() : QWIDGETSIZE_MAX);
+}
+
+int maximumLines(const QLabel& label)
+{
+    const LabelLook* const look = LabelLook::find(label);
+    return look ? look->maximumLines : 0;
+}
+
+QString shownText(const QLabel& label)
+{
+    const QFontMetrics metrics = label.fontMetrics();
+    const QRect area = label.contentsRect();
+    int room = std::max(1, (area.height() + metrics.lineSpacing() / 4) / metrics.lineSpacing());
+    if (maximumLines(label) > 0)
+        room = std::min(room, maximumLines(label));
+    QStringList lines = linesOf(label);
+    if (lines.size() > room) {
+        lines.resize(room);
+        lines.last() += u'…';
+    }
+    for (QString& line : lines) {
+        if (metrics.horizontalAdvance(line) > area.width())
+            line = metrics.elidedText(line, Qt::ElideRight, area.width());
+    }
+    return lines.join('\n');
+}
+
+bool isCentered(const QLabel& label)
+{
+    return label.alignment().testFlag(Qt::AlignHCenter);
 }
 
 void setCentered(QLabel& label, bool centered)
@@ -204,8 +206,8 @@ void setCentered(QLabel& label, bool centered)
 void configureRange(QSlider& slider, double minimum, double maximum, double value)
 {
     slider.setTracking(false);
-    slider.setProperty(minimumProperty, minimum);
-    slider.setProperty(maximumProperty, maximum);
+    SliderLook::of(slider).minimum = minimum;
+    SliderLook::of(slider).maximum = std::max(minimum, maximum);
     slider.setRange(0, steps);
     slider.setSingleStep(steps / 50);
     slider.setPageStep(steps / 10);
@@ -214,31 +216,32 @@ void configureRange(QSlider& slider, double minimum, double maximum, double valu
 
 double value(const QSlider& slider)
 {
-    const double minimum = slider.property(minimumProperty).toDouble();
-    return minimum + (slider.property(maximumProperty).toDouble() - minimum) * slider.value() / steps;
+    const SliderLook* const look = SliderLook::find(slider);
+    if (!look)
+        return slider.value();
+    if (slider.value() == stepOf(*look, look->given))
+        return look->given;
+    return look->minimum + (look->maximum - look->minimum) * slider.value() / steps;
 }
 
 void setValue(QSlider& slider, double value)
 {
-    const double minimum = slider.property(minimumProperty).toDouble();
-    const double range = slider.property(maximumProperty).toDouble() - minimum;
-    slider.setValue(range > 0 ? int(std::lround(std::clamp((value - minimum) / range, 0.0, 1.0) * steps)) : 0);
+    SliderLook* const look = SliderLook::find(slider);
+    if (!look)
+        return slider.setValue(int(std::lround(value)));
+    look->given = std::isnan(value) ? look->minimum : std::clamp(value, look->minimum, look->maximum);
+    slider.setValue(stepOf(*look, look->given));
 }
 
-void setLabels(QTabBar& segments, const QStringList& labels)
+bool isEditing(const QLineEdit& field)
 {
-    while (segments.count() > labels.size())
-        segments.removeTab(segments.count() - 1);
-    for (int i = 0; i < labels.size(); ++i)
-        i < segments.count() ? segments.setTabText(i, labels[i]) : void(segments.addTab(labels[i]));
+    return !field.isReadOnly() && field.window()->focusWidget() == &field;
 }
 
-void setFontSize(QTabBar& segments, double size)
+void endEditing(QLineEdit& field)
 {
-    const QFont font = Fonts::forControls(size);
-    segments.setFont(font);
-    const bool isLarge = size > QFontInfo(QGuiApplication::font()).pixelSize();
-    segments.setMinimumHeight(isLarge ? QFontMetrics(font).lineSpacing() + 10 : 0);
+    if (isEditing(field))
+        field.clearFocus();
 }
 
 void setDocument(QScrollArea& area, QWidget* document)

@@ -9,25 +9,29 @@
 class QAbstractButton;
 class QImage;
 class QLabel;
+class QLineEdit;
 class QPushButton;
 class QScrollArea;
 class QSlider;
-class QTabBar;
 
 /// What Qt's own controls take several steps for. What they have a property for is not here.
 namespace BrovikKit::Native {
 
 // Buttons
 
-/// A button that looks like plain text.
+/// As people see it: Qt's own `text` takes "&" for a mark.
+QString title(const QAbstractButton& button);
+void setTitle(QAbstractButton& button, const QString& title);
+/// A button that looks like plain text. It begins at the leading edge, and ends in "…" where there is too little room.
 void styleAsTextButton(QPushButton& button, const QString& title);
 void makeToggle(QPushButton& button);
 void makeImageOnly(QPushButton& button);
 /// Shows a symbol in place of the title; `description` is what a screen reader says.
 void setSymbol(QAbstractButton& button, const QString& symbol, const QString& description);
 void setSymbolPointSize(QAbstractButton& button, double size);
-/// The colour of the symbol; without one it has that of the button's text.
+/// The colour of the symbol, or of a text button; without one it has that of the button's text.
 void setTintColor(QAbstractButton& button, const std::optional<Color>& color);
+std::optional<Color> tintColor(const QAbstractButton& button);
 
 /// See `Menus::setContextMenu`. With `opensOnPress` a plain press opens the menu too, below the button.
 void setContextMenu(QAbstractButton& button, Menus::ContextSections sections, bool opensOnPress);
@@ -44,8 +48,12 @@ QByteArray pngData(const QImage& image);
 
 /// Plain text that cannot be selected.
 void makeStaticLabel(QLabel& label);
-/// 0 for as many as there are.
+/// 0 for as many as there are. A text that is cut ends in "…".
 void setMaximumLines(QLabel& label, int lines);
+int maximumLines(const QLabel& label);
+/// The lines that such a label has room for.
+QString shownText(const QLabel& label);
+bool isCentered(const QLabel& label);
 void setCentered(QLabel& label, bool centered);
 
 // Sliders: Qt's count in whole numbers, these in any
@@ -55,11 +63,11 @@ void configureRange(QSlider& slider, double minimum, double maximum, double valu
 double value(const QSlider& slider);
 void setValue(QSlider& slider, double value);
 
-// Segments: a bar of tabs without pages
+// Text fields
 
-void setLabels(QTabBar& segments, const QStringList& labels);
-/// Makes the bar higher where the font is larger than usual.
-void setFontSize(QTabBar& segments, double size);
+/// Whether what people type in its window goes into the field.
+bool isEditing(const QLineEdit& field);
+void endEditing(QLineEdit& field);
 
 // Any view
 

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "BrovikCore/Controls/SegmentedControl.h"
 #include "BrovikCore/Layout/LayoutDirection.h"
+#include "Views/PlainText.h"
 
 #include <QAbstractItemModel>
 #include <QAction>
-#include <QTabBar>
 #include <optional>
 
 namespace BrovikKit::Tooltips {
@@ -46,42 +47,43 @@ inline QString navigationHint(const QString& first, const QString& second, Layou
 
 }
 
-/// Tooltips of things that are no widgets of their own.
+/// Sets tooltips. Their texts show as they stand, never as markup.
 namespace Helper {
 
 inline void set(QWidget& view, const QString& text)
 {
-    view.setToolTip(text);
+    view.setToolTip(Platform::plainToolTip(text));
 }
-inline void setForSegment(QTabBar& segments, int index, const QString& text)
+inline void setForSegment(Native::SegmentedControl& segments, int index, const QString& text)
 {
-    segments.setTabToolTip(index, text);
+    if (QWidget* const segment = segments.segment(index))
+        set(*segment, text);
 }
 /// Of a column's header, in the model that the table shows.
 inline void setHeader(QAbstractItemModel& table, int column, const QString& text)
 {
-    table.setHeaderData(column, Qt::Horizontal, text, Qt::ToolTipRole);
+    table.setHeaderData(column, Qt::Horizontal, Platform::plainToolTip(text), Qt::ToolTipRole);
 }
 
 }
 
 inline void setToolTipWithShortcut(QWidget& view, const QString& text, const QString& shortcut)
 {
-    view.setToolTip(text + " (" + shortcut + ")");
+    Helper::set(view, text + " (" + shortcut + ")");
 }
 /// The label and the help are for screen readers. Without a help, the view keeps the one it has.
 inline void setToolTipAndLabel(
     QWidget& view, const QString& toolTip, const QString& label, const std::optional<QString>& help = {})
 {
-    view.setToolTip(toolTip);
+    Helper::set(view, toolTip);
     view.setAccessibleName(label);
     if (help)
         view.setAccessibleDescription(*help);
 }
 inline void setToolTipAndItemLabel(QAction& item, const QString& toolTip, const QString& label)
 {
-    item.setToolTip(toolTip);
-    item.setText(label);
+    item.setToolTip(Platform::plainToolTip(toolTip));
+    item.setText(Platform::plainTitle(label));
 }
 
 }

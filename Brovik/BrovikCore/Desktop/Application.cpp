@@ -1,13 +1,14 @@
 #include "BrovikCore/Desktop/Application.h"
 
 #include "BrovikCore/Input/Observations.h"
-#include "Graphics/CGColor.h"
+#include "BrovikCore/Views/ViewFactory.h"
 #include "Views/DesktopSettings.h"
+#include "Views/PlainText.h"
 
+#include <QDialog>
 #include <QDialogButtonBox>
 #include <QLabel>
 #include <QLineEdit>
-#include <QMessageBox>
 #include <QPushButton>
 #include <QScreen>
 #include <QVBoxLayout>
@@ -83,20 +84,50 @@ void Window::present(QWidget& window)
     window.activateWindow();
 }
 
+namespace {
+
+constexpr int alertWidth = 300;
+
+/// Over the window of `view`, and not opened yet. It is deleted when it has been answered.
+QDialog* makeAlert(QWidget& view, const Question& question, QWidget* accessory = nullptr)
+{
+    auto* const alert = new QDialog(view.window());
+    alert->setAttribute(Qt::WA_DeleteOnClose);
+    alert->setAccessibleName(question.message);
+    alert->setAccessibleDescription(question.information);
+    auto* const column = new QVBoxLayout(alert);
+    column->setContentsMargins(20, 18, 20, 16);
+    column->setSpacing(10);
+    column->setSizeConstraint(QLayout::SetFixedSize);
+    const auto addText = [column](const QString& text, const Views::Factory::LabelLook& look) {
+        auto label = Views::Factory::label(text, look);
+        label->setMinimumWidth(alertWidth);
+        column->addWidget(label.release());
+    };
+    addText(question.message, {.maximumLines = 0, .weight = QFont::Bold});
+    if (!question.information.isEmpty())
+        addText(question.information, {.maximumLines = 0, .size = 12});
+    if (accessory)
+        column->addWidget(accessory);
+
+    auto* const buttons = new QDialogButtonBox;
+    column->addWidget(buttons);
+    buttons->addButton(Platform::plainTitle(question.confirmTitle), QDialogButtonBox::AcceptRole)->setDefault(true);
+    buttons->addButton(Platform::plainTitle(question.cancelTitle), QDialogButtonBox::RejectRole);
+    QObject::connect(buttons, &QDialogButtonBox::accepted, alert, &QDialog::accept);
+    QObject::connect(buttons, &QDialogButtonBox::rejected, alert, &QDialog::reject);
+    return alert;
+}
+
+}
+
 void confirm(QWidget& view, const Question& question, std::function<void(bool)> answer)
 {
     if (!view.window()->isVisible())
         return answer(false);
-    auto* const alert = new QMessageBox(view.window());
-    alert->setAttribute(Qt::WA_DeleteOnClose);
-    alert->setTextFormat(Qt::PlainText);
-    alert->setText(question.message);
-    alert->setInformativeText(question.information);
-    QPushButton* const confirm = alert->addButton(question.confirmTitle, QMessageBox::AcceptRole);
-    alert->setDefaultButton(confirm);
-    alert->setEscapeButton(alert->addButton(question.cancelTitle, QMessageBox::RejectRole));
+    QDialog* const alert = makeAlert(view, question);
     QObject::connect(alert, &QDialog::finished, alert,
-        [=, answer = std::move(answer)] { answer(alert->clickedButton() == confirm); });
+        [answer = std::move(answer)](int result) { answer(result == QDialog::Accepted); });
     alert->open();
 }
 
@@ -104,31 +135,11 @@ void promptForText(QWidget& view, const TextQuestion& question, std::function<vo
 {
     if (!view.window()->isVisible())
         return answer({});
-    auto* const alert = new QDialog(view.window());
-    alert->setAttribute(Qt::WA_DeleteOnClose);
-    auto* const column = new QVBoxLayout(alert);
-    for (const QString& text : {question.message, question.information}) {
-        if (text.isEmpty())
-            continue;
-        auto* const label = new QLabel(text);
-        label->setTextFormat(Qt::PlainText);
-        label->setWordWrap(true);
-        column->addWidget(label);
-    }
-
     auto* const field = new QLineEdit(question.text);
-    field->setMinimumWidth(260);
     field->setPlaceholderText(question.placeholder);
     field->setAccessibleName(question.message);
     field->setObjectName(question.identifier);
-    column->addWidget(field);
-
-    auto* const buttons = new QDialogButtonBox;
-    buttons->addButton(question.confirmTitle, QDialogButtonBox::AcceptRole)->setDefault(true);
-    buttons->addButton(question.cancelTitle, QDialogButtonBox::RejectRole);
-    column->addWidget(buttons);
-    QObject::connect(buttons, &QDialogButtonBox::accepted, alert, &QDialog::accept);
-    QObject::connect(buttons, &QDialogButtonBox::rejected, alert, &QDialog::reject);
+    QDialog* const alert = makeAlert(view, question, field);
     QObject::connect(alert, &QDialog::finished, alert, [field, answer = std::move(answer)](int result) {
         answer(result == QDialog::Accepted ? std::optional(field->text()) : std::nullopt);
     });

@@ -13,6 +13,7 @@ public:
 
     void setSymbol(const QString& symbol);
     void setPointSize(double size);
+    const Color& tintColor() const { return m_tint; }
     void setTintColor(const Color& color);
 
     QSize sizeHint() const override;

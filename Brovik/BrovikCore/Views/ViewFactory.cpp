@@ -1,15 +1,16 @@
 #include "BrovikCore/Views/ViewFactory.h"
 
+#include "BrovikCore/Controls/ControlLooks.h"
 #include "BrovikCore/Controls/Native.h"
 #include "BrovikCore/Drawing/Fonts.h"
 #include "BrovikCore/Views/SymbolView.h"
+#include "Views/PlainText.h"
 
 #include <QBoxLayout>
 #include <QLabel>
 #include <QPainter>
 #include <QPushButton>
 #include <QScrollArea>
-#include <QStyle>
 
 namespace BrovikKit {
 
@@ -30,46 +31,19 @@ namespace Views::Factory {
 
 namespace {
 
-/// Qt's label knows neither a colour that changes with the appearance nor lines that end in "…".
-class Label final : public QLabel {
-public:
-    Label(const QString& text, const QFont& font, const Color& color, bool truncates)
-        : QLabel(text)
-        , m_color(color)
-        , m_truncates(truncates)
-    {
-        setFont(font);
-        Native::makeStaticLabel(*this);
-    }
-
-    QSize minimumSizeHint() const override
-    {
-        return m_truncates ? QSize(0, QLabel::minimumSizeHint().height()) : QLabel::minimumSizeHint();
-    }
-
-protected:
-    void paintEvent(QPaintEvent*) override
-    {
-        QPainter painter(this);
-        CGColor color = m_color.in(palette());
-        if (!isEnabled())
-            color.alpha *= 0.4;
-        painter.setPen(color.toQColor());
-        const QRect area = contentsRect();
-        const QString shown = m_truncates ? fontMetrics().elidedText(text(), Qt::ElideRight, area.width()) : text();
-        const auto wrap = wordWrap() ? Qt::TextWordWrap : Qt::TextFlag(0);
-        painter.drawText(area, int(QStyle::visualAlignment(layoutDirection(), alignment())) | wrap, shown);
-    }
-
-private:
-    Color m_color;
-    bool m_truncates;
-};
+std::unique_ptr<QLabel> coloredLabel(const QString& text, const QFont& font, const Color& color)
+{
+    auto label = std::make_unique<QLabel>(text);
+    label->setFont(font);
+    Native::makeStaticLabel(*label);
+    Native::LabelLook::of(*label).color = color;
+    return label;
+}
 
 class FilledButton final : public QPushButton {
 public:
     FilledButton(const QString& title, const Color& color)
-        : QPushButton(title)
+        : QPushButton(Platform::plainTitle(title))
         , m_color(color)
     {
     }
@@ -79,23 +53,14 @@ protected:
     void paintEvent(QPaintEvent*) override
     {
         QPainter painter(this);
-        painter.setRenderHint(QPainter::Antialiasing);
-        CGColor color = m_color.in(palette());
-        if (isDown())
-            color = color.mixed(CGColor::black(), 0.2);
-        painter.setOpacity(isEnabled() ? 1 : 0.4);
-        painter.setPen(Qt::NoPen);
-        painter.setBrush(color.toQColor());
+        Native::prepare(painter, *this);
+        const CGColor color = m_color.in(palette());
         const QRectF area = QRectF(rect()).adjusted(3, 3, -3, -3);
         const double radius = std::min(12.0, area.height() / 2);
-        painter.drawRoundedRect(area, radius, radius);
+        Native::fillRounded(painter, area, radius, isDown() ? color.mixed(CGColor::black(), 0.2) : color);
         painter.setPen(Qt::white);
         painter.drawText(area, Qt::AlignCenter | Qt::TextShowMnemonic, text());
-        if (hasFocus()) {
-            painter.setPen(QPen(Colors::keyboardFocusIndicator().in(palette()).toQColor(), 2));
-            painter.setBrush(Qt::NoBrush);
-            painter.drawRoundedRect(QRectF(rect()).adjusted(1, 1, -1, -1), radius + 2, radius + 2);
-        }
+        Native::drawFocusRing(painter, *this, rect(), radius + 2);
     }
 
 private:
@@ -128,20 +93,22 @@ template <class Button> std::unique_ptr<Button> acting(std::unique_ptr<Button> b
 std::unique_ptr<QLabel> label(const QString& text, const LabelLook& look)
 {
     const bool isOneLine = look.truncates && look.maximumLines == 1;
-    auto label = std::make_unique<Label>(text, Fonts::forControls(look.size, look.weight), look.color, isOneLine);
+    auto label = coloredLabel(text, Fonts::forControls(look.size, look.weight), look.color);
     Native::setMaximumLines(*label, look.maximumLines);
     label->setWordWrap(!isOneLine);
+    if (isOneLine)
+        label->setMinimumWidth(1); // else layouts never cut it
     return label;
 }
 
 std::unique_ptr<QLabel> monospacedLabel(const QString& text, const Color& color, double size, QFont::Weight weight)
 {
-    return std::make_unique<Label>(text, Fonts::monospacedForControls(size, weight), color, false);
+    return coloredLabel(text, Fonts::monospacedForControls(size, weight), color);
 }
 
 std::unique_ptr<QPushButton> button(const QString& title, Action action)
 {
-    return acting(std::make_unique<QPushButton>(title), std::move(action));
+    return acting(std::make_unique<QPushButton>(Platform::plainTitle(title)), std::move(action));
 }
 
 std::unique_ptr<QPushButton> symbolButton(const QString& symbol, const QString& description, Action action, double size)
@@ -150,7 +117,7 @@ std::unique_ptr<QPushButton> symbolButton(const QString& symbol, const QString& 
     Native::setSymbol(*button, symbol, description);
     Native::setSymbolPointSize(*button, size);
     button->setFlat(true);
-    button->setToolTip(description);
+    button->setToolTip(Platform::plainToolTip(description));
     return button;
 }
 

@@ -28,7 +28,7 @@ using Action = std::function<void()>;
 struct LabelLook {
     Color color = Colors::label();
     int maximumLines = 1; ///< 0 for as many as there are
-    bool truncates = true; ///< a line that is too long ends in "…"; else it goes on in the next
+    bool truncates = true; ///< a line that is too long ends in "…"; else it goes on in the next, up to the last
     double size = 13;
     QFont::Weight weight = QFont::Normal;
 };

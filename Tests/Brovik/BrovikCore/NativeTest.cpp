@@ -3,6 +3,7 @@
 #include "BrovikCore/Desktop/Application.h"
 #include "BrovikCore/Views/ViewFactory.h"
 
+#include <QAccessible>
 #include <QDialog>
 #include <QLabel>
 #include <QLineEdit>
@@ -12,7 +13,8 @@
 #include <QScrollBar>
 #include <QSlider>
 #include <QTest>
-#include <gtest/gtest.h>
+#include <QTextDocumentFragment>
+#include <gmock/gmock.h>
 
 using namespace BrovikKit;
 
@@ -40,6 +42,99 @@ TEST(Native, slidersHaveAnyRange)
     EXPECT_DOUBLE_EQ(Native::value(slider), 0.5);
     Native::setValue(slider, 7);
     EXPECT_DOUBLE_EQ(Native::value(slider), 1);
+    for (const double maximum : {3.0, 17.0, 1e9}) {
+        Native::configureRange(slider, 0, maximum, 1);
+        EXPECT_EQ(Native::value(slider), 1) << maximum;
+        QTest::keyClick(&slider, Qt::Key_End);
+        EXPECT_EQ(Native::value(slider), maximum);
+    }
+}
+
+TEST(Native, aLabelThatIsCutEndsInAnEllipsis)
+{
+    const auto shown = [](const QString& text, const Views::Factory::LabelLook& look) {
+        const auto label = Views::Factory::label(text, look);
+        label->resize(label->fontMetrics().horizontalAdvance("word word w"), 500);
+        EXPECT_EQ(Native::maximumLines(*label), look.maximumLines);
+        return Native::shownText(*label).toStdString();
+    };
+    const QString five = QString("word ").repeated(5);
+    EXPECT_THAT(shown(five, {}), testing::MatchesRegex("word [a-z ]+…"));
+    EXPECT_THAT(shown(five, {.maximumLines = 2}), testing::MatchesRegex("word word\nword [a-z]+…"));
+    EXPECT_EQ(shown(five, {.maximumLines = 0}), "word word\nword word\nword");
+    EXPECT_EQ(shown("word\nword", {.truncates = false}), "word…");
+    EXPECT_EQ(shown("", {.maximumLines = 2}), "");
+
+    for (const double size : {10, 11, 12, 13, 17}) {
+        const auto label = Views::Factory::label(five.repeated(60), {.maximumLines = 0, .size = size});
+        label->resize(100, label->heightForWidth(100));
+        EXPECT_EQ(Native::shownText(*label).count("word"), 300) << "it has the room that it asked for at " << size;
+    }
+}
+
+TEST(Native, aTextButtonBeginsAtItsLeadingEdge)
+{
+    QPushButton button;
+    const auto start = [&](const QString& title, int width) {
+        Native::styleAsTextButton(button, title);
+        button.resize(width, 24);
+        return button.grab({0, 0, 25, 24}).toImage();
+    };
+    EXPECT_EQ(start("Whatever", 300), start("Whatever is too long to show", 80));
+    EXPECT_NE(start("Whatever", 300), start("", 300));
+}
+
+TEST(Native, editingEndsWhenAsked)
+{
+    QWidget window;
+    QLineEdit field(&window);
+    field.setFocus();
+    EXPECT_TRUE(Native::isEditing(field));
+    Native::endEditing(field);
+    EXPECT_FALSE(Native::isEditing(field));
+}
+
+TEST(SegmentedControl, hasOneSegmentChosenOrNone)
+{
+    Native::SegmentedControl segments({"Day", "R&D", "Month"});
+    QList<int> chosen;
+    segments.onChoose = [&](int index) { chosen << index; };
+    segments.show();
+    EXPECT_EQ(segments.selectedSegment(), -1);
+    EXPECT_EQ(QAccessible::queryAccessibleInterface(segments.segment(1))->text(QAccessible::Name), "R&D");
+    for (const int index : {-1, 0, 3})
+        segments.setSegmentEnabled(false, index);
+    EXPECT_FALSE(segments.isSegmentEnabled(3));
+    for (const int index : {1, 0})
+        QTest::mouseClick(segments.segment(index), Qt::LeftButton);
+    EXPECT_EQ(segments.selectedSegment(), 1);
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&segments));
+    segments.segment(1)->setFocus();
+    QTest::keyClick(segments.segment(1), Qt::Key_Right);
+    segments.setSelectedSegment(-1);
+    EXPECT_EQ(segments.selectedSegment(), -1);
+    segments.setSelectedSegment(2);
+    segments.setLabels({"Day", "Week"});
+    EXPECT_EQ(segments.selectedSegment(), -1);
+    EXPECT_EQ(chosen, (QList{1, 2}));
+}
+
+TEST(Native, textsAreNeverMarkup)
+{
+    const auto spoken
+        = [](QWidget* view) { return QAccessible::queryAccessibleInterface(view)->text(QAccessible::Name); };
+    EXPECT_EQ(spoken(Views::Factory::button("R&D", {}).get()), "R&D");
+
+    QWidget window;
+    window.show();
+    Native::confirm(window, {"<b>a", "<i>a<c", "R&D", "Q&A"}, [](bool) {});
+    QStringList texts;
+    for (QWidget* const view : window.findChild<QDialog*>()->findChildren<QWidget*>())
+        texts << spoken(view);
+    EXPECT_THAT(texts, testing::IsSupersetOf({"<b>a", "<i>a<c", "R&D", "Q&A"}));
+
+    Tooltips::Helper::set(window, "<b>a &lt; b");
+    EXPECT_EQ(QTextDocumentFragment::fromHtml(window.toolTip()).toPlainText(), "<b>a &lt; b");
 }
 
 TEST(Native, aDocumentIsAsWideAsItsScrollAreaAndAsHighAsItHasToBe)

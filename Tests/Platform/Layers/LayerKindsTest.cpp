@@ -169,6 +169,11 @@ TEST_F(LayerKinds, showTheFirstLineOfATextWhateverItsSize)
     const QRect roomy = inked({0, 20, 200, 60});
     EXPECT_NEAR(roomy.center().x(), 100, 2);
     EXPECT_NEAR(roomy.width(), Platform::lineWidth("wide open", font), 4);
+    text->setTruncated(true);
+    const QRect cut = inked({0, 20, 70, 60});
+    EXPECT_NEAR(cut.width(), Platform::lineWidth("wide…", font), 4);
+    EXPECT_LT(cut.height(), font.lineHeight());
+    text->setTruncated(false);
     EXPECT_EQ(inked({0, 70, 200, 10}), roomy) << "it hangs from the top edge";
     EXPECT_LT(inked({70, 20, 60, 60}).width(), 60) << "wrapped";
     text->setWrapped(false);
