@@ -53,9 +53,15 @@ DrawnLayerPtr curvePlotLayer(
 
         context.setStroke(ink.withAlpha(0.35));
         context.stroke(plot);
-        context.setLine({.dashes = {4, 4}});
-        context.strokeLine(p[0], p[1]);
-        context.strokeLine(p[3], p[2]);
+
+        // Handles often lie on the frame, and have to stand out from it.
+        context.setStroke(ink);
+        context.setFill(ink);
+        context.setLine({.width = 2, .dashes = {4, 4}});
+        for (const auto& [end, control] : {std::pair{p[0], p[1]}, {p[3], p[2]}}) {
+            context.strokeLine(end, control);
+            context.fill(CGRect::around(control, {8, 8}));
+        }
 
         context.setStroke(accent);
         context.setLine({.width = 3});
