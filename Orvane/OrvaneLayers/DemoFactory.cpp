@@ -13,6 +13,14 @@
 #include "OrvaneLayers/History/PeriodEntry/PeriodEntry.h"
 #include "OrvaneLayers/History/QuartzParts.h"
 #include "OrvaneLayers/History/QuickDrawVsQuartz.h"
+#include "OrvaneLayers/Technique/HostedInSwiftUI.h"
+#include "OrvaneLayers/Technique/ImageTransitions.h"
+#include "OrvaneLayers/Technique/LayerSpace.h"
+#include "OrvaneLayers/Technique/ParallaxIcon.h"
+#include "OrvaneLayers/Technique/Replicator.h"
+#include "OrvaneLayers/Technique/Snow.h"
+#include "OrvaneLayers/Technique/TextOnCurve.h"
+#include "OrvaneLayers/Technique/TextOutlines.h"
 
 #include <map>
 
@@ -28,6 +36,14 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::openGLLogo, OpenGLLogo::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
+    {PlainDemo::replicator, Replicator::makeDemo},
+    {PlainDemo::hostedInSwiftUI, HostedInSwiftUI::makeDemo},
+    {PlainDemo::layerSpace, LayerSpace::makeDemo},
+    {PlainDemo::parallaxIcon, ParallaxIcon::makeDemo},
+    {PlainDemo::snow, Snow::makeDemo},
+    {PlainDemo::imageTransitions, ImageTransitions::makeDemo},
+    {PlainDemo::textOnCurve, TextOnCurve::makeDemo},
+    {PlainDemo::textOutlines, TextOutlines::makeDemo},
     {PlainDemo::pdfBlackBox, PDFBlackBox::makeDemo},
     {PlainDemo::pdfVersusPostScript, PDFVersusPostScript::makeDemo},
     {PlainDemo::quartzParts, QuartzParts::makeDemo},
