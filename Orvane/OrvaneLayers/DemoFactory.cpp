@@ -13,6 +13,10 @@
 #include "OrvaneLayers/History/PeriodEntry/PeriodEntry.h"
 #include "OrvaneLayers/History/QuartzParts.h"
 #include "OrvaneLayers/History/QuickDrawVsQuartz.h"
+#include "OrvaneLayers/Motion/DisneyToSprings.h"
+#include "OrvaneLayers/Motion/PetalToWatch.h"
+#include "OrvaneLayers/Motion/SpringWitness.h"
+#include "OrvaneLayers/Motion/TimingCurves.h"
 #include "OrvaneLayers/Technique/HostedInSwiftUI.h"
 #include "OrvaneLayers/Technique/ImageTransitions.h"
 #include "OrvaneLayers/Technique/LayerSpace.h"
@@ -44,6 +48,10 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::imageTransitions, ImageTransitions::makeDemo},
     {PlainDemo::textOnCurve, TextOnCurve::makeDemo},
     {PlainDemo::textOutlines, TextOutlines::makeDemo},
+    {PlainDemo::petalToWatch, PetalToWatch::makeDemo},
+    {PlainDemo::disneyToSprings, DisneyToSprings::makeDemo},
+    {PlainDemo::springWitness, SpringWitness::makeDemo},
+    {PlainDemo::timingCurves, TimingCurves::makeDemo},
     {PlainDemo::pdfBlackBox, PDFBlackBox::makeDemo},
     {PlainDemo::pdfVersusPostScript, PDFVersusPostScript::makeDemo},
     {PlainDemo::quartzParts, QuartzParts::makeDemo},
