@@ -47,20 +47,22 @@ std::optional<TextRange> FoldedRanges::rangeHiding(qsizetype location, qsizetype
     return rangeContaining(location);
 }
 
-bool FoldedRanges::intersects(TextRange range) const
+std::span<const TextRange> FoldedRanges::overlapping(TextRange range) const
 {
-    const auto next = firstEndingAfter(range.start);
-    return range.length > 0 && next != m_ranges.end() && next->start < range.end();
+    if (range.length <= 0)
+        return {};
+    const auto first = firstEndingAfter(range.start);
+    return {first, std::ranges::lower_bound(first, m_ranges.end(), range.end(), {}, &TextRange::start)};
 }
 
 std::vector<TextRange> FoldedRanges::visibleSpans(TextRange range) const
 {
     std::vector<TextRange> spans;
     qsizetype start = range.start;
-    for (auto hidden = firstEndingAfter(start); hidden != m_ranges.end() && hidden->start < range.end(); ++hidden) {
-        if (start < hidden->start)
-            spans.push_back({start, hidden->start - start});
-        start = hidden->end();
+    for (const TextRange& hidden : overlapping(range)) {
+        if (start < hidden.start)
+            spans.push_back({start, hidden.start - start});
+        start = hidden.end();
     }
     if (start < range.end())
         spans.push_back({start, range.end() - start});

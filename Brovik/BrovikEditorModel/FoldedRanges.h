@@ -2,6 +2,7 @@
 
 #include "BrovikEditorModel/Edit.h"
 
+#include <span>
 #include <variant>
 
 namespace BrovikKit::Text {
@@ -25,7 +26,9 @@ public:
     bool contains(qsizetype location) const { return rangeContaining(location).has_value(); }
     /// The same, but the end of a text that ends in a fold is hidden too.
     std::optional<TextRange> rangeHiding(qsizetype location, qsizetype textLength) const;
-    bool intersects(TextRange range) const;
+    /// Those that share a character with `range`.
+    std::span<const TextRange> overlapping(TextRange range) const;
+    bool intersects(TextRange range) const { return !overlapping(range).empty(); }
 
     /// The parts of `range` that show.
     std::vector<TextRange> visibleSpans(TextRange range) const;

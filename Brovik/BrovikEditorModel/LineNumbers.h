@@ -10,6 +10,9 @@ namespace BrovikKit::Text {
 /// empty line.
 class LineNumbers {
 public:
+    /// How a ruler shows them: see `BrovikLineNumberRuler`.
+    struct Colours;
+
     explicit LineNumbers(QStringView text = {});
     /// Reads the text piece by piece.
     LineNumbers(qsizetype textLength, const TextReader& read);
