@@ -2,6 +2,7 @@
 
 #include "TextSystem/Editing/Words.h"
 #include "TextSystem/TextView.h"
+#include "Views/PlainText.h"
 
 #include <QApplication>
 #include <QMouseEvent>
@@ -150,9 +151,7 @@ bool TextPointer::showToolTip(const QHelpEvent& event)
     const auto aids = m_view.aids();
     for (const auto& aid : aids | std::views::reverse) {
         if (const QString text = aid->toolTip(point); !text.isEmpty()) {
-            // Qt takes whatever looks like markup for markup.
-            QToolTip::showText(
-                event.globalPos(), "<p style='white-space:pre-wrap'>" + text.toHtmlEscaped() + "</p>", &m_view);
+            QToolTip::showText(event.globalPos(), plainToolTip(text), &m_view);
             return true;
         }
     }

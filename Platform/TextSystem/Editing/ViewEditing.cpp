@@ -2,6 +2,7 @@
 #include "TextSystem/Editing/TextCommands.h"
 #include "TextSystem/Editing/TextHistory.h"
 #include "TextSystem/TextView.h"
+#include "Views/PlainText.h"
 
 #include <QClipboard>
 #include <QContextMenuEvent>
@@ -314,9 +315,8 @@ QVariant TextView::inputMethodQuery(Qt::InputMethodQuery query) const
 std::unique_ptr<QMenu> TextView::makeContextMenu(qsizetype offset)
 {
     auto menu = std::make_unique<QMenu>();
-    const auto add = [&](QString title, QKeySequence::StandardKey key, bool isEnabled, auto action) {
-        title.replace('&', "&&");
-        menu->addAction(title + '\t' + QKeySequence(key).toString(QKeySequence::NativeText), this, action)
+    const auto add = [&](const QString& title, QKeySequence::StandardKey key, bool isEnabled, auto action) {
+        menu->addAction(plainTitle(title) + '\t' + QKeySequence(key).toString(QKeySequence::NativeText), this, action)
             ->setEnabled(isEnabled);
     };
     const bool hasSelection = selection().length > 0;
