@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Highlighter.h"
+
+#include "BrovikEditorModel/LineNumbers.h"
+#include "BrovikText/Aids/Landing.h"
+#include "BrovikText/Observers/ViewDelegates.h"
+#include "BrovikText/TextView/Services.h"
+
+/// A code editor as a host puts it together, through public calls only.
+class EditorWindow : public QWidget {
+public:
+    struct Options {
+        QString fileName; ///< tells the language
+        QString text;
+        QSize size{900, 640};
+        bool wraps = false;
+        bool isReadOnly = false;
+        bool isBare = false; ///< line numbers only: no colours, aids, folds or annotations
+    };
+
+    explicit EditorWindow(const Options& options);
+
+    BrovikCodeTextView& textView() const { return m_editor.textView; }
+    const BrovikKit::Text::LineNumbers& lines() const { return m_lines; }
+
+    /// Counted from 1. Puts the caret there, and shows where it has landed.
+    void goToLine(qsizetype line);
+
+private:
+    void addAids(const Options& options);
+    void selectionChanged();
+
+    BrovikKit::Native::TextView::ScrollingCodeTextView m_editor;
+    BrovikKit::Text::LineNumbers m_lines;
+    Platform::NotificationCenter::Token m_edits;
+    std::unique_ptr<BrovikKit::Text::ViewSelectionObserver> m_selection;
+    std::optional<Highlighter> m_highlighter;
+    BrovikKit::Text::Landing::Mark m_landing;
+};
+
+/// So many lines of C++, the last one without a break.
+QString sampleCode(qsizetype lineCount);
