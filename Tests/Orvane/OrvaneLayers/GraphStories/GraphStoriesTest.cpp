@@ -1,0 +1,80 @@
+#include "../SceneOnTrial.h"
+#include "OrvaneLayers/GraphStories/AttributeGraphScript.h"
+#include "OrvaneLayers/GraphStories/AttributeGraphStory.h"
+#include "OrvaneLayers/GraphStories/LeaveAndReturnPictures.h"
+#include "OrvaneLayers/GraphStories/ParadigmDemo.h"
+#include "OrvaneLayers/GraphStories/PropertyLivesDemo.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+
+namespace {
+
+bool says(const CALayer& layer, const QString& words)
+{
+    if (layer.opacity() == 0)
+        return false;
+    const auto* text = dynamic_cast<const TextLayer*>(&layer);
+    return (text && text->text() == words)
+        || std::ranges::any_of(layer.sublayers(), [&](const CALayerPtr& child) { return says(*child, words); });
+}
+
+}
+
+TEST(AttributeGraphStory, changesANodeWhenTheTokenArrivesOrTheTalkMovesOn)
+{
+    const QString newCount = "\"Count: 1\"";
+    SceneOnTrial scene{AttributeGraphStory::makeDemo};
+    scene.go(8).wait(0.6);
+    EXPECT_FALSE(says(scene.slide(), newCount));
+    scene.wait(0.1);
+    EXPECT_TRUE(says(scene.slide(), newCount));
+
+    EXPECT_TRUE(says(scene.go(8).go(9).slide(), newCount));
+    EXPECT_FALSE(says(scene.go(8).goAndRest(0, false).slide(), newCount)) << "the token of a step that was left";
+    EXPECT_TRUE(says(scene.goAndRest(14).slide(), "redrawn in place")) << "after two trips";
+    EXPECT_TRUE(says(scene.go(14).goAndRest(99).slide(), "to the render server"));
+}
+
+TEST(AttributeGraphStory, showsTheWordsOfEveryNodeInTheShotAtAnySize)
+{
+    for (const CGSize size : {CGSize{1126.4, 399.3}, {665.3, 236.7}, {901.1, 318.9}}) {
+        SceneOnTrial scene{AttributeGraphStory::makeDemo, SceneOnTrial::context(size)};
+        for (int step = 0; step < scene.demo.steps; ++step) {
+            scene.go(step);
+            for (const auto node : AttributeGraphStory::steps()[step].shot)
+                EXPECT_TRUE(says(scene.slide(), AttributeGraphStory::roles()[node].name)) << "step " << step;
+        }
+    }
+}
+
+TEST(PictureFrames, showTheSpeakersPicturesOnlyWhenNoneIsMissing)
+{
+    const CGImage picture = softDot(8);
+    for (const bool complete : {true, false}) {
+        DemoContext context = SceneOnTrial::context();
+        context.picture = picture;
+        context.extraPictures = {complete ? picture : CGImage(), picture};
+        {
+            SceneOnTrial scene{
+                [](const auto& context) { return ParadigmDemo::makeDemo(context, ParadigmPlan::beats()); }, context};
+            EXPECT_EQ(says(scene.go(3).slide(), "12 views, 4 layers"), complete);
+            EXPECT_EQ(says(scene.slide(), "graph: 105 nodes, 2 subgraphs"), !complete);
+        }
+        SceneOnTrial scene{PropertyLivesDemo::makeDemo, context};
+        EXPECT_EQ(says(scene.go(2).slide(), "2. It is removed"), complete);
+        EXPECT_EQ(says(scene.slide(), "id 1 (new)"), !complete);
+        EXPECT_EQ(says(scene.slide(), "VIEW: a value"), !complete);
+    }
+}
+
+TEST(LeaveAndReturnPictures, nameTheSubgraphsThatWentAndCame)
+{
+    QStringList lines;
+    for (const auto& caption : LeaveAndReturnPictures::captions())
+        lines << caption.counts + "; " + caption.change;
+    EXPECT_EQ(lines,
+        (QStringList{"5 subgraphs, 96 nodes; ids 7 3 5 6 4", "4 subgraphs, 75 nodes; 7 and 5 are gone",
+            "5 subgraphs, 96 nodes; 10 and 9 are new"}));
+}
