@@ -1,7 +1,12 @@
 #include "OrvaneLayers/DemoFactory.h"
 
+#include "OrvaneLayers/Closing/LayerTreeReveal.h"
+#include "OrvaneLayers/Closing/TheEnd.h"
 #include "OrvaneLayers/Galleries/FilterGallery.h"
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
+#include "OrvaneLayers/GraphStories/AttributeGraphStory.h"
+#include "OrvaneLayers/GraphStories/ParadigmDemo.h"
+#include "OrvaneLayers/GraphStories/PropertyLivesDemo.h"
 #include "OrvaneLayers/History/AppsStack.h"
 #include "OrvaneLayers/History/Chart/HistoryChart.h"
 #include "OrvaneLayers/History/Chart/HistoryOverview.h"
@@ -52,6 +57,12 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::disneyToSprings, DisneyToSprings::makeDemo},
     {PlainDemo::springWitness, SpringWitness::makeDemo},
     {PlainDemo::timingCurves, TimingCurves::makeDemo},
+    {PlainDemo::attributeGraph, AttributeGraphStory::makeDemo},
+    {PlainDemo::paradigm,
+        [](const DemoContext& context) { return ParadigmDemo::makeDemo(context, ParadigmPlan::beats()); }},
+    {PlainDemo::propertyLives, PropertyLivesDemo::makeDemo},
+    {PlainDemo::layerTreeReveal, LayerTreeReveal::makeDemo},
+    {PlainDemo::theEnd, TheEnd::makeDemo},
     {PlainDemo::pdfBlackBox, PDFBlackBox::makeDemo},
     {PlainDemo::pdfVersusPostScript, PDFVersusPostScript::makeDemo},
     {PlainDemo::quartzParts, QuartzParts::makeDemo},
