@@ -107,19 +107,19 @@ void DeckView::keyReleaseEvent(QKeyEvent* event)
 
 void DeckView::mousePressEvent(QMouseEvent* event)
 {
-    const auto [location, modifiers, clicks, onlyActivates] = m_pointer.read(*event);
+    const Platform::PointerEvent press = m_pointer.read(*event);
     DeckPresenter& presenter = m_controller.presenter();
-    if (onlyActivates)
+    if (press.onlyActivates)
         return;
     if (event->button() == Qt::RightButton)
         return presenter.back();
     if (event->button() != Qt::LeftButton)
         return;
-    m_dragsNotesThumb = presenter.hitsNotesThumb(location);
+    m_dragsNotesThumb = presenter.hitsNotesThumb(press.location);
     if (m_dragsNotesThumb)
-        presenter.dragNotesThumb(location);
-    else if (presenter.hitsSlide(location))
-        modifiers.shift ? presenter.back() : presenter.next();
+        presenter.dragNotesThumb(press.location);
+    else if (presenter.hitsSlide(press.location))
+        press.modifiers.shift ? presenter.back() : presenter.next();
 }
 
 void DeckView::mouseMoveEvent(QMouseEvent* event)
