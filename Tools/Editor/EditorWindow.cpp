@@ -8,6 +8,7 @@
 #include "BrovikText/Aids/Cursor.h"
 #include "BrovikText/Aids/IndentGuideView.h"
 #include "BrovikText/Aids/WhitespaceMarks.h"
+#include "BrovikText/Ruler/LineNumberRuler.h"
 #include "BrovikText/TextView/Scrolling.h"
 
 #include <QApplication>
@@ -45,6 +46,9 @@ EditorWindow::EditorWindow(const Options& options)
     view.onBlockedEdit = &QApplication::beep;
     setAccessibilityLabelString(view, options.fileName);
     view.setFocus();
+    setLineNumberColours(view,
+        {{themeColor(Role::gutterBackground), themeColor(Role::gutterText), themeColor(Role::gutterTextCurrent)}});
+    setShowsLineNumbers(view, true);
 
     m_edits = observeForegroundEdits(view, [this, &view](TextRange edited, qsizetype change) {
         m_lines.update(edited, change, textLength(view), [&](TextRange range) { return textInRange(view, range); });
@@ -70,6 +74,7 @@ void EditorWindow::addAids(const Options& options)
 void EditorWindow::selectionChanged()
 {
     refreshBracketMatch(textView());
+    updateCurrentLineNumber(textView());
 }
 
 void EditorWindow::goToLine(qsizetype line)

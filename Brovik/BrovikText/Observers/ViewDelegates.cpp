@@ -1,5 +1,7 @@
 #include "BrovikText/Observers/ViewDelegates.h"
 
+#include "BrovikText/Annotations/Members.h"
+#include "BrovikText/Annotations/Overlay.h"
 #include "Views/PlainText.h"
 #include "Views/Symbol.h"
 
@@ -62,9 +64,10 @@ void ViewMenuExtension::extendMenu(Platform::TextView& view, QMenu& menu, qsizet
         menu.insertSeparator(first);
 }
 
-TextRange ViewSelectionObserver::filterSelection(Platform::TextView&, TextRange, TextRange proposed)
+TextRange ViewSelectionObserver::filterSelection(Platform::TextView& view, TextRange old, TextRange proposed)
 {
-    return proposed;
+    auto* const overlay = Native::TextView::annotationOverlay(view);
+    return overlay ? overlay->filterSelection(old, proposed) : proposed;
 }
 
 void ViewSelectionObserver::selectionChanged(Platform::TextView& view)

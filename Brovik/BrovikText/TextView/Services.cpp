@@ -1,6 +1,7 @@
 #include "BrovikText/TextView/Services.h"
 
 #include "BrovikCore/Accessibility/Accessibility.h"
+#include "BrovikText/Annotations/AnnotationLayoutManager.h"
 
 #include <QMetaEnum>
 
@@ -17,6 +18,7 @@ ScrollingCodeTextView makeScrollingCodeTextView()
 void configureForCode(Platform::TextView& view, const Platform::Font& font, bool wraps, bool inset)
 {
     view.checking = {};
+    annotationLayoutManager(view);
     if (inset)
         view.setInset({12, 8});
     view.setTextFont(font);
