@@ -4,6 +4,7 @@
 #include "Core/Fatal.h"
 #include "Core/Memory.h"
 #include "Core/Settings.h"
+#include "Layers/PainterMemory.h"
 #include "OrvaneLayers/ImageLoading.h"
 #include "OrvaneModel/BuildInfo.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
@@ -48,6 +49,12 @@ std::shared_ptr<NotesSpeaking> makeSpeaker()
         });
 }
 
+void tidyUp()
+{
+    Platform::forgetOldPictures();
+    Platform::returnFreeMemory();
+}
+
 double screenScale()
 {
     const QScreen* screen = QGuiApplication::primaryScreen();
@@ -85,7 +92,7 @@ DeckController::DeckController(const DeckHostConfiguration& configuration, const
     m_presenter.onSlideShown = [this] {
         followPresenter();
         m_notes.showSlide(m_presenter.slideIndex());
-        m_tidying = Platform::after(slideChangeTime, Platform::returnFreeMemory);
+        m_tidying = Platform::after(slideChangeTime, tidyUp);
     };
     m_presenter.onSpeechChange = [this] { followPresenter(); };
 }

@@ -1,31 +1,28 @@
 #include "Layers/Painting/DerivedPictures.h"
 
-#include <QCache>
-#include <QMutex>
+#include "Layers/Painting/KeptPictures.h"
 
 namespace Platform {
 
 namespace {
 
+KeptPictures<std::pair<std::uint64_t, int>> known(128);
+
 using Make = QImage (*)(const QImage& source, QSize size);
 
 CGImage derived(const CGImage& picture, QSize size, Make make)
 {
-    constexpr int mostKilobytes = 128 << 10;
-    static QMutex mutex;
-    static QCache<std::pair<std::uint64_t, int>, CGImage> known(mostKilobytes);
-
     if (size.isEmpty())
         return {};
     const std::pair key(picture.identity(), size.width()); // no two kinds have the same size
-    const QMutexLocker lock(&mutex);
-    if (const CGImage* made = known.object(key))
-        return *made;
-    const CGImage result = CGImage::late(size.width(), size.height(), [=] { return make(picture.pixels(), size); });
-    known.insert(key, new CGImage(result), 1 + size.width() * size.height() / 256);
-    return result;
+    return known.find(key, size.width(), size.height(), [=] { return make(picture.pixels(), size); });
 }
 
+}
+
+void forgetOldDerivedPictures()
+{
+    known.forgetOld();
 }
 
 CGImage halved(const CGImage& picture)

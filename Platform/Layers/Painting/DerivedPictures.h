@@ -12,4 +12,6 @@ CGImage halved(const CGImage& picture);
 CGImage framed(const CGImage& picture);
 constexpr int frameWidth = 4;
 
+void forgetOldDerivedPictures();
+
 }

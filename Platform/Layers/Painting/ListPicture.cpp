@@ -2,10 +2,8 @@
 
 #include "Graphics/SoftBlur.h"
 #include "Layers/Painting/Bands.h"
+#include "Layers/Painting/KeptPictures.h"
 #include "Layers/Painting/ListDigest.h"
-
-#include <QCache>
-#include <QMutex>
 
 namespace Platform {
 
@@ -24,6 +22,9 @@ std::size_t qHash(const Key& key, std::size_t seed)
 {
     return ::qHash(key.list.low, seed);
 }
+
+// Shadows of things that turn or grow are new in each frame, and would push all else out.
+KeptPictures<Key> pictures(96), shadows(24);
 
 QImage painted(const DisplayList& list, const PixelRect& area, const Placement& placement)
 {
@@ -49,20 +50,12 @@ QImage blurredAlpha(QImage picture, double sigma)
 ListPicture find(
     const std::shared_ptr<const DisplayList>& list, const PixelRect& area, const Placement& placement, double sigma = 0)
 {
-    // In kilobytes. Shadows of things that turn or grow are new in each frame, and would push all else out.
-    static QCache<Key, CGImage> pictures(96 << 10), shadows(24 << 10);
-    static QMutex mutex;
     auto& known = sigma > 0 ? shadows : pictures;
-
     const Key key{ListDigest(*list), area, placement, sigma};
-    const QMutexLocker lock(&mutex);
-    if (const CGImage* found = known.object(key))
-        return {*found, area, placement};
-    const CGImage made = CGImage::late(area.width(), area.height(), [=] {
+    const CGImage made = known.find(key, area.width(), area.height(), [=] {
         QImage picture = painted(*list, area, placement);
         return sigma > 0 ? blurredAlpha(std::move(picture), sigma) : picture;
     });
-    known.insert(key, new CGImage(made), 1 + area.width() * area.height() / 256);
     return {made, area, placement};
 }
 
@@ -75,6 +68,12 @@ ListPicture pictureOf(const std::shared_ptr<const DisplayList>& list, const CGRe
     if (std::int64_t(area.width()) * area.height() > most)
         return pictureOf(list, window, {placement.x / 2, placement.y / 2, placement.scale / 2});
     return find(list, area, placement);
+}
+
+void forgetOldListPictures()
+{
+    pictures.forgetOld();
+    shadows.forgetOld();
 }
 
 ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma)

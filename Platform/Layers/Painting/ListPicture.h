@@ -24,4 +24,6 @@ ListPicture pictureOf(
 /// White with the alpha of the list, blurred by `sigma` of the list's pixels. A wide blur needs fewer pixels.
 ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma);
 
+void forgetOldListPictures();
+
 }
