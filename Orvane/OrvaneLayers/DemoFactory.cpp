@@ -22,6 +22,7 @@
 #include "OrvaneLayers/Motion/PetalToWatch.h"
 #include "OrvaneLayers/Motion/SpringWitness.h"
 #include "OrvaneLayers/Motion/TimingCurves.h"
+#include "OrvaneLayers/Pipeline/DeviceVideos.h"
 #include "OrvaneLayers/Technique/HostedInSwiftUI.h"
 #include "OrvaneLayers/Technique/ImageTransitions.h"
 #include "OrvaneLayers/Technique/LayerSpace.h"
@@ -39,6 +40,9 @@ namespace {
 
 /// A kind that is missing here shows its slide's title block alone.
 const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
+    {PlainDemo::coldOpen, DeviceVideos::makeColdOpen},
+    {PlainDemo::deviceVideos, DeviceVideos::makeDevices},
+    {PlainDemo::threadStopped, DeviceVideos::makeThreadStopped},
     {PlainDemo::appsStack, AppsStack::makeDemo},
     {PlainDemo::macGreaterThanDOS, MacGreaterThanDOS::makeDemo},
     {PlainDemo::macToPhone, MacToPhone::makeDemo},
@@ -82,6 +86,7 @@ struct Builder {
         const auto builder = plainBuilders.find(kind);
         return builder == plainBuilders.end() ? std::nullopt : std::optional(builder->second(context));
     }
+    std::optional<DemoLayer> operator()(AppVideo video) const { return DeviceVideos::makeAppVideo(context, video); }
     std::optional<DemoLayer> operator()(const PeriodEntryDemo& demo) const
     {
         return periodBuilders[std::size_t(demo.period)](context);

@@ -16,7 +16,7 @@ struct DemoContext {
     CGImage picture{}; ///< the slide's picture, or none
     std::vector<CGImage> extraPictures{}; ///< the slide's others, each in its place; none for a missing one
     CALayerPtr deckRoot{}; ///< the root of the whole window
-    bool offScreen = false; ///< for a picture or a page: no clip plays, and what never ends shows one good moment
+    bool offScreen = false; ///< for a picture or a page: what never ends shows one good moment
     CGRect slide{}; ///< the whole slide in the demonstration's own coordinates
     std::optional<QString> link{}; ///< the text of "link.txt"
     std::function<std::optional<QUrl>(const QString& file)> videoURL = [](const QString&) { return std::nullopt; };
