@@ -1,6 +1,7 @@
 #pragma once
 
-#include "Graphics/CGImage.h"
+#include "Core/Task.h"
+#include "OrvaneExport/Films/AnimationPlan.h"
 #include "OrvaneLayers/ImageLoading.h"
 #include "OrvaneModel/Slide.h"
 
@@ -10,12 +11,12 @@
 
 namespace Orvane {
 
-/// Makes still pictures of slides without showing them.
+/// Makes still pictures and films of slides without showing them.
 class SlideExporter {
 public:
     class Failure : public std::runtime_error {
     public:
-        enum class Kind { writeFailed, invalidSize, imageUnavailable, invalidTiming };
+        enum class Kind { writeFailed, invalidSize, imageUnavailable, invalidTiming, cancelled };
         Failure(Kind kind, const QString& sentence)
             : std::runtime_error(sentence.toStdString())
             , m_kind(kind)
@@ -37,6 +38,19 @@ public:
     CGImage finalPicture(const Slide& slide, double offset) const;
     /// Pictures of the first step at several moments after the entrance began, in any order.
     std::vector<CGImage> timedPictures(const Slide& slide, const std::vector<double>& times) const;
+
+    /// Plays the slide's entrance and all its steps, and hands each frame to each writer. When one of them throws, all
+    /// are cancelled and its error is passed on.
+    AnimationPlan exportAnimation(const Slide& slide, const AnimationTiming& timing, const AnimationView& view,
+        const AnimationWriters& writers) const;
+    /// The same film, made by a task that lets everybody else work between its frames. Cancelling the task cancels the
+    /// writers and reports `cancelled`. It needs this exporter no more.
+    using AnimationOutcome = std::variant<std::exception_ptr, AnimationPlan>;
+    Platform::Task exportAnimationInRealTime(const Slide& slide, const AnimationTiming& timing,
+        const AnimationView& view, const AnimationWriters& writers,
+        std::function<void(const AnimationOutcome&)> report) const;
+    /// Whether the slide moves by tasks or clips, and not by animations alone. Either way of filming it shows them.
+    bool needsRealTime(const Slide& slide) const;
 
     // Each of these throws `writeFailed` and then leaves an older file as it was.
     static void writePNG(const CGImage& image, const QString& path);

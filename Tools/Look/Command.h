@@ -28,5 +28,6 @@ void stillCommand(const QStringList& arguments);
 void sheetCommand(const QStringList& arguments);
 void treeCommand(const QStringList& arguments);
 void framesCommand(const QStringList& arguments);
+void filmCommand(const QStringList& arguments);
 void pdfCommand(const QStringList& arguments);
 void roomCommand(const QStringList& arguments);

@@ -30,6 +30,8 @@ constexpr Command commands[] = {
     {"tree", "ID [--step K]", "the layers of a slide as text", treeCommand},
     {"frames", "[ID …] [--size WxH] [--seconds S]", "times of frames: ID MEDIAN P95 WORST in milliseconds",
         framesCommand},
+    {"film", "ID FILE.gif|FILE.mp4 [--fps N] [--seconds S] [--size WxH] [--crop demo|slide] [--assets DIR]",
+        "a slide as a film, S seconds for each step", filmCommand},
     {"pdf", "slides|notes|notes-with-sources FILE.pdf [--assets DIR]", "the talk as a document", pdfCommand},
     {"room", "still FILE.png [--focus ID] [--after S] [--at S] [--tap X,Y] [--portrait STYLE] [--size WxH] [--scale N]",
         "one moment of the room: --at counts from its opening, --after from the focus", roomCommand},
