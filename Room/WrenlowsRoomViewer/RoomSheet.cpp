@@ -4,16 +4,42 @@
 
 #include <QDialog>
 #include <QHBoxLayout>
+#include <QKeyEvent>
 #include <QPushButton>
 #include <QScreen>
+#include <QStyle>
 
 namespace WrenlowsRoomViewer {
+
+namespace {
 
 constexpr QSize smallest{960, 540};
 constexpr QSize usual{1280, 720};
 constexpr int buttonInset = 14;
 
-static void addCloseButton(QWidget& room, QDialog& sheet)
+/// Escape closes it when the key comes up again. A key that is still down would go on to close the window behind.
+class Sheet final : public QDialog {
+public:
+    using QDialog::QDialog;
+
+private:
+    void keyPressEvent(QKeyEvent* event) override
+    {
+        if (event->key() != Qt::Key_Escape)
+            QDialog::keyPressEvent(event);
+        else if (!event->isAutoRepeat())
+            m_isLeaving = true;
+    }
+    void keyReleaseEvent(QKeyEvent* event) override
+    {
+        if (m_isLeaving && event->key() == Qt::Key_Escape && !event->isAutoRepeat())
+            reject();
+    }
+
+    bool m_isLeaving = false;
+};
+
+void addCloseButton(QWidget& room, QDialog& sheet)
 {
     auto* button = new QPushButton("Close");
     button->setAutoDefault(false);
@@ -27,14 +53,19 @@ static void addCloseButton(QWidget& room, QDialog& sheet)
     corner->addWidget(button, 0, Qt::AlignTop | Qt::AlignRight);
 }
 
+}
+
 QDialog* roomSheet(QWidget& window, std::optional<Item::ID> initialFocus, PortraitStyle portrait)
 {
-    auto* sheet = new QDialog(&window);
+    auto* sheet = new Sheet(&window);
     sheet->setAttribute(Qt::WA_DeleteOnClose);
     sheet->setWindowTitle("Wrenlow's Room");
     sheet->setWindowFlag(Qt::WindowMaximizeButtonHint);
     sheet->setMinimumSize(smallest);
-    sheet->resize(usual.boundedTo(usual.scaled(window.screen()->availableSize() * 0.95, Qt::KeepAspectRatio)));
+    // In the middle of the screen, for a window that has only just been shown does not know its own place yet.
+    const QRect screen = window.screen()->availableGeometry();
+    const QSize size = usual.boundedTo(usual.scaled(screen.size() * 0.95, Qt::KeepAspectRatio)).expandedTo(smallest);
+    sheet->setGeometry(QStyle::alignedRect(Qt::LeftToRight, Qt::AlignCenter, size, screen));
 
     auto* room = new WrenlowsRoomView(initialFocus, portrait);
     addCloseButton(*room, *sheet);

@@ -48,7 +48,7 @@ void WrenlowsRoomView::keyPressEvent(QKeyEvent* event)
     else if (key == Qt::Key_Escape && scene().focused())
         scene().dismiss();
     else
-        event->setAccepted(key == Qt::Key_Escape && event->isAutoRepeat()); // held down, it closes nothing more
+        event->ignore();
 }
 
 }

@@ -113,8 +113,7 @@ AboutWindow::AboutWindow(const ProgramRequests& requests)
     }
     connect(addRoomButton(column), &QPushButton::clicked, this, &AboutWindow::showRoom);
     setFixedHeight(column.totalSizeHint().height());
-    auto* const escape = new QShortcut(Qt::Key_Escape, this, [this] { close(); });
-    escape->setAutoRepeat(false); // the key that closed the room may still be down
+    new QShortcut(Qt::Key_Escape, this, [this] { close(); });
 }
 
 void AboutWindow::open(AboutRequest request, const ProgramRequests& requests)

@@ -61,8 +61,9 @@ TEST_F(RoomViewer, clicksAndKeysReachTheSceneAndEscapeClosesOnlyTheSheet)
     EXPECT_EQ(scene.focused(), Item::ID::spring) << "it hangs from the ceiling";
 
     QTest::keyClick(&view, Qt::Key_Escape);
-    EXPECT_TRUE(sheet->isVisible());
-    QTest::keyClick(&view, Qt::Key_Escape);
+    QTest::keyPress(&view, Qt::Key_Escape);
+    EXPECT_TRUE(sheet->isVisible()) << "it keeps the keyboard until the key is up";
+    QTest::keyRelease(&view, Qt::Key_Escape);
     deleteWhatWasClosed();
     EXPECT_TRUE(sheet.isNull());
     EXPECT_TRUE(root.expired());
