@@ -4,6 +4,7 @@
 
 #include <QImage>
 #include <functional>
+#include <map>
 #include <vector>
 
 /// Takes the time of frames as a window has it: the walk through the layers, the painting, and the copy to the window.
@@ -11,12 +12,13 @@ class FrameTimes {
 public:
     explicit FrameTimes(CGSize size);
 
-    void take(const std::function<void(QImage& target)>& paint);
+    /// One more frame of the series called `name`.
+    void take(const QString& name, const std::function<void(QImage& target)>& paint);
     /// One line: NAME MEDIAN P95 WORST in milliseconds.
     void print(const QString& name);
 
 private:
     QImage m_target;
     QImage m_window;
-    std::vector<double> m_times;
+    std::map<QString, std::vector<double>> m_series;
 };

@@ -12,7 +12,7 @@ static void measure(const Orvane::Slide& slide, const SlideArguments& arguments)
     do {
         for (int i = 0; i < frames; ++i) {
             stage.wait(1 / 60.0);
-            times.take([&](QImage& target) { stage.paint(target); });
+            times.take(slide.id, [&](QImage& target) { stage.paint(target); });
         }
     } while (stage.advance());
     times.print(slide.id);

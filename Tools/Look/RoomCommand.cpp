@@ -85,24 +85,23 @@ void frames(const QStringList& arguments)
 {
     const CGSize size = SlideArguments(arguments, {"size"}, 0, 0).size({1920, 1080});
     OffScreenRoom room(size, 1);
-    const auto play = [&](FrameTimes& times, int count) {
+    FrameTimes times(size);
+    const auto play = [&](const char* series, int count) {
         for (int i = 0; i < count; ++i) {
             room.wait(1 / 60.0);
-            times.take([&](QImage& target) { room.paint(target); });
+            times.take(series, [&](QImage& target) { room.paint(target); });
         }
     };
-    FrameTimes rest(size), move(size), zoomed(size);
     room.wait(usualAge);
-    play(rest, 120);
+    play("rest", 120);
     for (const Item::ID id : {Item::ID::screens, Item::ID::tv, Item::ID::oracle, Item::ID::windowSeaward}) {
         room.scene().focus(id);
-        play(move, 40);
+        play("move", 40);
         room.wait(usualFocusTime);
-        play(zoomed, 30);
+        play("zoomed", 30);
     }
-    rest.print("rest");
-    move.print("move");
-    zoomed.print("zoomed");
+    for (const char* series : {"rest", "move", "zoomed"})
+        times.print(series);
 }
 
 }
