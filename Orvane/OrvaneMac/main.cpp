@@ -60,6 +60,7 @@ QPalette darkPalette()
     QPalette palette(QColor(44, 46, 52), ground);
     palette.setColor(QPalette::Base, ground);
     palette.setColor(QPalette::Highlight, QColor(62, 92, 160));
+    palette.setColor(QPalette::Link, QColor(120, 160, 255));
     palette.setColor(QPalette::ToolTipBase, QColor(44, 46, 52));
     palette.setColor(QPalette::ToolTipText, Qt::white);
     palette.setColor(QPalette::Disabled, QPalette::Light, ground); // the relief of disabled words

@@ -65,7 +65,7 @@ QPushButton* addRoomButton(QBoxLayout& column)
     button->setObjectName("about-room");
     button->setFont(textFont(textSize));
     button->setCursor(Qt::PointingHandCursor);
-    button->setStyleSheet("QPushButton { border: none; outline: none; color: palette(highlight) }"
+    button->setStyleSheet("QPushButton { border: none; outline: none; color: palette(link) }"
                           "QPushButton:focus, QPushButton:hover { text-decoration: underline }");
     button->setToolTip("Open Wrenlow's Room: an animated room of what the author builds and believes. Touch a part of "
                        "it to see its detail.");
