@@ -113,7 +113,7 @@ void drawClock(Pen& pen, double time)
     constexpr CGRect code{840, 674, 710, 206};
     constexpr double firstChange = 0.6;
     constexpr double halfWay = seconds / 2.0; // the hour changes back
-    const double hour = 2 + eased(time, firstChange, 0.3) - eased(time, firstChange + halfWay, 0.3);
+    const double hour = 8 + eased(time, firstChange, 0.3) - eased(time, firstChange + halfWay, 0.3);
     const double inHalf = std::fmod(time, halfWay);
     const double redrawn = eased(inHalf, firstChange, 0.1) - eased(inHalf, firstChange + 1.4, 0.6);
 
