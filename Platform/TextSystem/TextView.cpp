@@ -23,6 +23,12 @@ constexpr double caretWidth = 1;
 /// So many blanks stay in sight beside the caret.
 constexpr double caretMargin = 3;
 
+void redrawRuler(const TextView& view)
+{
+    if (const TextScrollView* const scrollView = view.scrollView(); scrollView && scrollView->ruler())
+        scrollView->ruler()->update();
+}
+
 QString nameOf(TextView::Notice notice)
 {
     return "TextViewNotice" + QString::number(int(notice));
@@ -82,8 +88,10 @@ void TextView::changeSettings(const std::function<void(LayoutManager::Settings&)
     LayoutManager::Settings settings = m_layout->settings();
     change(settings);
     const Operation operation(*this);
-    if (settings != m_layout->settings())
-        m_layout->setSettings(settings);
+    if (settings == m_layout->settings())
+        return;
+    m_layout->setSettings(settings);
+    redrawRuler(*this);
 }
 
 void TextView::setTextFont(const Font& font)
@@ -115,6 +123,7 @@ void TextView::setColors(const Colors& colors)
 {
     if (std::exchange(m_colors, colors).text != colors.text)
         m_layout->setAppearance(palette(), colors.text);
+    redrawRuler(*this);
     restartBlink();
     update();
 }

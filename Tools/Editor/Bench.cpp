@@ -74,7 +74,7 @@ auto measureOurs(const QString& code, qsizetype lineCount)
     const auto jump = [&](qsizetype line) { putCaret(bare.lines().starts()[line]); };
     auto times = measure({view, [&](const QString& text) { view.setText(text); }, jump, putCaret}, code, lineCount);
 
-    EditorWindow full({.fileName = "sample.cpp", .text = code, .size = windowSize});
+    EditorWindow full({.fileName = "sample.cpp", .text = code, .size = windowSize, .hasFolds = false});
     showOffScreen(full);
     full.textView().setSelection({full.lines().starts()[lineCount / 2], 0});
     full.textView().scrollToCaret();

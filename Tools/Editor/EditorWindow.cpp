@@ -1,5 +1,7 @@
 #include "EditorWindow.h"
 
+#include "SampleAnnotations.h"
+
 #include "BrovikCore/Accessibility/Accessibility.h"
 #include "BrovikCore/Drawing/Fonts.h"
 #include "BrovikEditorModel/IndentGuides.h"
@@ -61,7 +63,12 @@ EditorWindow::EditorWindow(const Options& options)
 void EditorWindow::addAids(const Options& options)
 {
     BrovikCodeTextView& view = textView();
-    m_highlighter.emplace(view, Syntax::Catalog::entryForFileName(options.fileName).language);
+    const Syntax::Catalog::Entry& language = Syntax::Catalog::entryForFileName(options.fileName);
+    m_highlighter.emplace(view, language.language);
+    if (options.hasFolds)
+        m_folds.emplace(view, m_lines, language);
+    addSampleAnnotations(view, m_lines);
+    m_spanEdits = carrySpanWashes(view);
     const int unit = Text::IndentGuides::detectUnit(options.text, linesThatTellTheIndent);
     setTabInterval(view, unit * view.layoutManager().spaceWidth());
     setIndentGuideUnit(view, unit);
@@ -81,6 +88,7 @@ void EditorWindow::goToLine(qsizetype line)
 {
     BrovikCodeTextView& view = textView();
     const qsizetype start = m_lines.starts()[std::clamp<qsizetype>(line, 1, m_lines.count()) - 1];
+    revealFolded(view, {start, 0});
     view.setSelection({start, 0});
     scrollRangeToVisible(view, view.selection(), true);
     if (const auto fragment = view.layoutManager().fragmentAt(view.caret()))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FoldKeeper.h"
 #include "Highlighter.h"
 
 #include "BrovikEditorModel/LineNumbers.h"
@@ -16,6 +17,7 @@ public:
         QSize size{900, 640};
         bool wraps = false;
         bool isReadOnly = false;
+        bool hasFolds = true;
         bool isBare = false; ///< line numbers only: no colours, aids, folds or annotations
     };
 
@@ -26,6 +28,8 @@ public:
 
     /// Counted from 1. Puts the caret there, and shows where it has landed.
     void goToLine(qsizetype line);
+    /// False where no fold begins on that line.
+    bool toggleFoldAt(qsizetype line) { return m_folds && m_folds->toggle(line); }
 
 private:
     void addAids(const Options& options);
@@ -36,6 +40,8 @@ private:
     Platform::NotificationCenter::Token m_edits;
     std::unique_ptr<BrovikKit::Text::ViewSelectionObserver> m_selection;
     std::optional<Highlighter> m_highlighter;
+    std::optional<FoldKeeper> m_folds;
+    Platform::NotificationCenter::Token m_spanEdits;
     BrovikKit::Text::Landing::Mark m_landing;
 };
 

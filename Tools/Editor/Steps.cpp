@@ -83,6 +83,23 @@ void wheel(EditorWindow& editor, const QString& notches)
     QApplication::sendEvent(&receiver, &event);
 }
 
+void fold(EditorWindow& editor, const QString& line)
+{
+    if (!editor.toggleFoldAt(numberIn(line, 1)))
+        throw UsageError("No fold begins on line " + line);
+}
+
+/// The first and the last line of each fold that is folded.
+QJsonArray foldedLines(const EditorWindow& editor)
+{
+    QJsonArray folded;
+    for (const Text::Fold& fold : folds(editor.textView())) {
+        if (fold.isFolded)
+            folded.append(QJsonArray{editor.lines().line(fold.lineStart), editor.lines().line(fold.hidden.end() - 1)});
+    }
+    return folded;
+}
+
 void state(EditorWindow& editor, const QString&)
 {
     const Platform::TextView& view = editor.textView();
@@ -90,6 +107,7 @@ void state(EditorWindow& editor, const QString&)
     const QJsonObject state{
         {"selection", QJsonArray{view.selection().start, view.selection().length}},
         {"visibleLines", QJsonArray{first, count}},
+        {"folds", foldedLines(editor)},
         {"shaped", view.layoutManager().shapedCount()},
     };
     std::puts(QJsonDocument(state).toJson(QJsonDocument::Compact).constData());
@@ -110,6 +128,7 @@ const Step knownSteps[]{
     {"click", "X,Y", "in the window", click},
     {"wheel", "N", "notches downward", wheel},
     {"line", "N", "goes there", [](auto& editor, auto& line) { editor.goToLine(numberIn(line, 1)); }},
+    {"fold", "LINE", "folds what begins there, or opens it", fold},
     {"picture", "FILE.png", "draws the window",
         [](auto& editor, auto& path) { Platform::writeFile(path, CGImage(editor.grab().toImage()).png()); }},
     {"text", "FILE", "writes the text",
@@ -144,9 +163,10 @@ void performSteps(const EditorWindow::Options& options, const QStringList& steps
     EditorWindow editor(options);
     showOffScreen(editor);
     for (const QString& step : steps) {
+        Platform::BackgroundWork::finishAll();
+        QApplication::processEvents();
         perform(editor, step);
         clock->advance(rest);
-        QApplication::processEvents();
     }
 }
 

@@ -13,7 +13,12 @@ cmp "$folder/in.cpp" "$folder/undone"
 grep -q '"selection":\[21,0\]' "$folder/state"
 [ "$(head -c 4 "$folder/editor.png" | tail -c 3)" = PNG ]
 
-for step in dance 'keys cmd+nothing' 'click 5' 'line 0'; do
+# The caret steps over a fold, and the fold follows an edit above it.
+"$1" --do 'line 4' --do 'fold 3' --do 'keys right' --do state --do 'keys cmd+home return' --do state >"$folder/state"
+head -n 1 "$folder/state" | grep -q '"folds":\[\[3,11\]\],"selection":\[303,0\]'
+tail -n 1 "$folder/state" | grep -q '"folds":\[\[4,12\]\]'
+
+for step in dance 'fold 1' 'keys cmd+nothing' 'click 5' 'line 0'; do
     code=0
     "$1" --do "$step" 2>/dev/null || code=$?
     [ $code = 2 ] || { echo "\"$step\" gives code $code"; exit 1; }

@@ -40,6 +40,12 @@ TEST_F(Ruler, growsWithItsDigitsAndItsChevrons)
     EXPECT_EQ(view.x(), wide + 20);
     setShowsFoldChevrons(view, false);
     EXPECT_EQ(ruler().width(), wide);
+    view.setText("a");
+    QCoreApplication::processEvents();
+    view.setTextFont(Platform::fontNamed("SystemMono", 26));
+    for (int turn = 0; turn < 2; ++turn) // it is painted, then resized
+        QCoreApplication::processEvents();
+    EXPECT_GT(ruler().width(), narrow + 15);
     setShowsLineNumbers(view, false);
     EXPECT_FALSE(lineNumberRulerEdge(view, window));
 }
