@@ -17,6 +17,13 @@ std::vector<TextRange> difference(const FoldedRanges& a, const FoldedRanges& b)
     return ranges;
 }
 
+/// Only for folds that open or close: a host may set the same folds after every key, a few characters further on.
+void tellReadersOfChevrons(const TextView& view)
+{
+    if (auto* const ruler = BrovikLineNumberRuler::of(view))
+        BrovikKit::Accessibility::changed(*ruler);
+}
+
 /// Whether folding `hidden` hides some of `range`, or the caret that it stands for.
 bool hides(TextRange hidden, TextRange range, qsizetype textLength)
 {
@@ -45,6 +52,8 @@ void BrovikTextAnnotationOverlay::applyFolds()
         layoutWithRoom().invalidateHidden(range);
     refreshLineNumberRuler(view());
     redraw();
+    if (old != room.folded)
+        tellReadersOfChevrons(view());
     view().layoutVisibleText();
 }
 
@@ -163,6 +172,7 @@ void BrovikTextAnnotationOverlay::finishOpenedFolds()
 {
     refreshLineNumberRuler(view());
     redraw();
+    tellReadersOfChevrons(view());
     // One at a time, since the host may edit the text, or close the view, when it hears of one.
     const TextRange revealed = m_untoldReveals.front();
     m_untoldReveals.erase(m_untoldReveals.begin());

@@ -321,7 +321,6 @@ void refreshLineNumberRuler(Platform::TextView& view)
     if (auto* const ruler = BrovikLineNumberRuler::of(view)) {
         ruler->updateThickness();
         ruler->update();
-        Accessibility::changed(*ruler);
     }
 }
 

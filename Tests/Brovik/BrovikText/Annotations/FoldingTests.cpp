@@ -1,5 +1,7 @@
 #include "AnnotatedView.h"
 
+#include "BrovikText/Observers/ViewDelegates.h"
+
 #include <random>
 
 using namespace BrovikKit::Text;
@@ -55,6 +57,20 @@ TEST_F(Folding, keepsTheSelectionOutOfHiddenText)
     EXPECT_EQ(overlay().filterSelection(TextRange{1, 0}, {5, 0}), (TextRange{6, 0}));
     EXPECT_EQ(overlay().filterSelection({}, {4, 1}), (TextRange{4, 1}));
     EXPECT_EQ(requests, (Requests{RevealRange{{4, 1}}}));
+}
+
+TEST_F(Folding, theCaretGetsPastAFoldInMidLineBothWays)
+{
+    const auto observer = observeSelection(view, [](TextRange) {});
+    fold({{0, {4, 20}, true}});
+    view.setSelection({24, 0});
+    press("Left");
+    EXPECT_EQ(view.caret(), 4);
+    press("Right");
+    EXPECT_EQ(view.caret(), 24);
+    press("Down Up Home");
+    EXPECT_EQ(view.caret(), 0);
+    EXPECT_EQ(requests, Requests{});
 }
 
 TEST_F(Folding, isWordedByTheHostWhileItsLinesLive)
