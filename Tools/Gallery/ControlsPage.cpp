@@ -1,4 +1,4 @@
-#include "Sections.h"
+#include "Page.h"
 
 #include "BrovikCore/Accessibility/Accessibility.h"
 #include "BrovikCore/Controls/ChoiceButton.h"
@@ -10,6 +10,7 @@
 #include "BrovikCore/Desktop/Pasteboard.h"
 #include "BrovikCore/Drawing/Fonts.h"
 #include "BrovikCore/Views/TopLeftView.h"
+#include "BrovikCore/Views/ViewFactory.h"
 #include "BrovikStudioHierarchy/CardLadder.h"
 #include "BrovikStudioHierarchy/InfoMark.h"
 #include "BrovikStudioTokens/Measures.h"
@@ -20,6 +21,7 @@
 #include <QGridLayout>
 #include <QLabel>
 #include <QPushButton>
+#include <QScrollArea>
 #include <QSlider>
 
 namespace Gallery {
@@ -28,6 +30,11 @@ using namespace BrovikKit;
 using namespace BrovikKit::Views;
 
 namespace {
+
+struct Section {
+    QString title;
+    std::vector<QWidget*> rows; ///< without parents yet
+};
 
 template <class... View> QWidget* row(std::unique_ptr<View>... views)
 {
@@ -203,7 +210,8 @@ Section texts(const Studio::Palette& colors)
             sample("Fine print", Page::finePrint, colors),
             sample("Title of a card", Card::title, colors),
             Factory::monospacedLabel("let code = monospaced(13)", Colors::label(), 13).release(),
-            new OwnTextView("漢字 かな 한글 हिन्दी ไทย שלום 👩🏽‍💻 🇳🇴 ☕ Whatever people write, on one line that "
+            new OwnTextView("漢字 かな 한글 हिन्दी ไทย שלום 👩🏽‍💻 🇳🇴 ☕ Whatever people write, on one line "
+                            "that "
                             "is "
                             "cut where the room ends"),
         }};
@@ -238,16 +246,48 @@ Section tones(const Studio::Palette& colors)
     return {"Colours", {grid}};
 }
 
+/// All there is, in one appearance. Its widgets take the palette from it.
+std::unique_ptr<QWidget> makeSide(Studio::Appearance appearance)
+{
+    const Studio::Palette& colors = Studio::Palette::resolve(appearance, false);
+    auto side = std::make_unique<QWidget>();
+    side->setPalette(Native::Application::palette(colors));
+    side->setAutoFillBackground(true);
+    auto* const column = new QVBoxLayout(side.get());
+    column->setContentsMargins(24, 20, 24, 24);
+    column->setSpacing(10);
+    for (const Section& section : {buttons(), fields(), pictures(), texts(colors), tones(colors)}) {
+        column->addWidget(
+            Factory::label(section.title, {.size = Studio::TypeScale::heading, .weight = QFont::DemiBold}).release());
+        column->addWidget(Factory::separator().release());
+        for (const auto& row : section.rows)
+            column->addWidget(row);
+        column->addSpacing(12);
+    }
+    column->addStretch();
+    return side;
 }
 
-std::unique_ptr<QWidget> heading(const QString& title)
+/// Light and dark beside each other.
+std::unique_ptr<QWidget> makeSides(const QCommandLineParser&)
 {
-    return Factory::label(title, {.size = Studio::TypeScale::heading, .weight = QFont::DemiBold});
+    auto sides = std::make_unique<QWidget>();
+    auto* const row = new QHBoxLayout(sides.get());
+    row->setContentsMargins({});
+    row->setSpacing(0);
+    for (const Studio::Appearance appearance : Studio::allAppearances)
+        row->addWidget(makeSide(appearance).release(), 1);
+    auto area = Factory::scrollView();
+    area->setWidgetResizable(true);
+    area->setWidget(sides.release());
+    return area;
 }
 
-std::vector<Section> sections(const Studio::Palette& colors)
+}
+
+Page controlsPage()
 {
-    return {buttons(), fields(), pictures(), texts(colors), tones(colors)};
+    return {.name = "controls", .size = {1160, 820}, .make = makeSides};
 }
 
 }
