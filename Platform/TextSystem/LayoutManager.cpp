@@ -94,8 +94,10 @@ void LayoutManager::follow(const TextEdit& edit)
     }
     m_temporaryColors.replace(old, edit.range.length);
     const TextRange touched = stretchesAround(old);
-    const Stretches::Run joined{.length = touched.length + edit.changeInLength};
-    m_stretches.replace(touched, std::span(&joined, joined.length > 0 ? 1 : 0));
+    Stretches::Runs joined;
+    if (const qsizetype length = touched.length + edit.changeInLength; length > 0)
+        joined.append({.length = length});
+    m_stretches.replace(touched, std::move(joined));
     m_pending.push_back(edit.range);
 }
 

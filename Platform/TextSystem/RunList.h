@@ -11,11 +11,32 @@ namespace Platform {
 /// Stretches of a text, one behind the other, each with a height and a value. None knows its offset, so a change costs
 /// the same anywhere; finding one among a million takes a fraction of a microsecond. No run is empty.
 template <class Value> class RunList {
+    struct Block;
+
 public:
     struct Run {
         qsizetype length = 0;
         double height = 0;
-        Value value{};
+        [[no_unique_address]] Value value{};
+    };
+
+    /// Runs that are to go into a list. They are gathered in blocks at once: copying a million takes longer than
+    /// finding them.
+    class Runs {
+    public:
+        void append(Run run) { appendTo(m_blocks, std::move(run), blockSize); }
+
+        /// Null while there is none.
+        const Run* last() const { return m_blocks.empty() ? nullptr : &m_blocks.back().runs.back(); }
+        void lengthenLast(qsizetype length)
+        {
+            m_blocks.back().runs.back().length += length;
+            m_blocks.back().sums.length += length;
+        }
+
+    private:
+        friend RunList;
+        std::vector<Block> m_blocks;
     };
 
     /// A run and where it stands, or the end of the list. It holds until runs are replaced.
@@ -67,15 +88,22 @@ public:
     }
 
     /// Puts `runs` in the place of those in `range`, whose ends are ends of runs.
-    void replace(TextRange range, std::span<const Run> runs)
+    void replace(TextRange range, Runs runs)
     {
+        std::vector<Block>& blocks = runs.m_blocks;
         if (m_blocks.empty())
-            return replaceBlocks(0, 0, {runs});
+            return replaceBlocks(0, 0, std::move(blocks));
         const auto [firstBlock, firstIndex] = gapAt(range.start);
         const auto [lastBlock, lastIndex] = gapAt(range.end());
-        const auto before = std::span<const Run>(m_blocks[firstBlock].runs).first(firstIndex);
-        const auto behind = std::span<const Run>(m_blocks[lastBlock].runs).subspan(lastIndex);
-        replaceBlocks(firstBlock, lastBlock + 1, {before, runs, behind});
+        const Span before = Span(m_blocks[firstBlock].runs).first(firstIndex);
+        const Span behind = Span(m_blocks[lastBlock].runs).subspan(lastIndex);
+        if (blocks.size() <= 1) {
+            blocks = evenBlocks({before, blocks.empty() ? Span() : blocks.front().runs, behind});
+        } else {
+            std::ranges::move(evenBlocks({before}), std::inserter(blocks, blocks.begin()));
+            std::ranges::move(evenBlocks({behind}), std::back_inserter(blocks));
+        }
+        replaceBlocks(firstBlock, lastBlock + 1, std::move(blocks));
     }
 
     /// Changes a run where it stands: places before it, and its own, still hold.
@@ -92,6 +120,7 @@ public:
     }
 
 private:
+    using Span = std::span<const Run>;
     static constexpr std::size_t blockSize = 256;
 
     struct Sums {
@@ -138,23 +167,31 @@ private:
         return {m_blocks.size() - 1, m_blocks.back().runs.size()};
     }
 
-    /// Shares the runs of `parts` evenly among new blocks.
-    void replaceBlocks(std::size_t from, std::size_t to, std::initializer_list<std::span<const Run>> parts)
+    static void appendTo(std::vector<Block>& blocks, Run run, std::size_t runsInBlock)
+    {
+        if (blocks.empty() || blocks.back().runs.size() == runsInBlock)
+            blocks.emplace_back().runs.reserve(runsInBlock);
+        blocks.back().sums = blocks.back().sums + Sums{run.length, run.height, 1};
+        blocks.back().runs.push_back(std::move(run));
+    }
+
+    /// One block, until it is twice as full as it should be.
+    static std::vector<Block> evenBlocks(std::initializer_list<Span> parts)
     {
         std::size_t count = 0;
-        for (const auto part : parts)
+        for (const Span part : parts)
             count += part.size();
         const std::size_t blockCount = std::max<std::size_t>(count / blockSize, 1);
-        const std::size_t size = (count + blockCount - 1) / blockCount;
         std::vector<Block> blocks;
-        for (const auto part : parts) {
-            for (const Run& run : part) {
-                if (blocks.empty() || blocks.back().runs.size() == size)
-                    blocks.emplace_back().runs.reserve(size);
-                blocks.back().runs.push_back(run);
-                blocks.back().sums = blocks.back().sums + Sums{run.length, run.height, 1};
-            }
+        for (const Span part : parts) {
+            for (const Run& run : part)
+                appendTo(blocks, run, (count + blockCount - 1) / blockCount);
         }
+        return blocks;
+    }
+
+    void replaceBlocks(std::size_t from, std::size_t to, std::vector<Block> blocks)
+    {
         for (std::size_t i = from; i < to; ++i)
             m_total = m_total + -m_blocks[i].sums;
         for (const Block& block : blocks)

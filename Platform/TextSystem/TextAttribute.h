@@ -47,7 +47,7 @@ public:
             end = range.end();
         }
         append(stretches, length - end, plain);
-        m_runs.replace({0, length}, stretches);
+        m_runs.replace({0, length}, std::move(stretches));
         for (const auto& [range, value] : runs)
             set(range, value);
     }
@@ -61,7 +61,7 @@ public:
 
 private:
     using Number = std::uint32_t; ///< of a value in the table
-    using Stretches = std::vector<typename RunList<Number>::Run>;
+    using Stretches = RunList<Number>::Runs;
 
     Number numberOf(const std::optional<Value>& value)
     {
@@ -73,10 +73,10 @@ private:
 
     static void append(Stretches& stretches, qsizetype length, Number number)
     {
-        if (!stretches.empty() && stretches.back().value == number)
-            stretches.back().length += length;
+        if (stretches.last() && stretches.last()->value == number)
+            stretches.lengthenLast(length);
         else if (length > 0)
-            stretches.push_back({.length = length, .value = number});
+            stretches.append({.length = length, .value = number});
     }
 
     /// Takes the neighbours along, so that equal values stay one run.
@@ -90,7 +90,7 @@ private:
         append(stretches, newLength, number);
         if (behind)
             append(stretches, behind.end() - range.end(), behind->value);
-        m_runs.replace(TextRange::between(before.start, behind ? behind.end() : range.end()), stretches);
+        m_runs.replace(TextRange::between(before.start, behind ? behind.end() : range.end()), std::move(stretches));
     }
 
     RunList<Number> m_runs;

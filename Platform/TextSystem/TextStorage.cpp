@@ -110,15 +110,15 @@ void TextStorage::replaceCharacters(TextRange range, const QString& text)
     const QString head = this->text(TextRange::between(touched.start, range.start));
     const QString tail = this->text(TextRange::between(range.end(), touched.end()));
 
-    std::vector<RunList<Slice>::Run> slices;
+    RunList<Slice>::Runs slices;
     for (const QString& part :
         text.size() < sliceLength ? QStringList{head + text + tail} : QStringList{head, text, tail}) {
-        for (qsizetype start = 0; start < part.size(); start += slices.back().length) {
+        for (qsizetype start = 0; start < part.size(); start += slices.last()->length) {
             const qsizetype rest = part.size() - start;
-            slices.push_back({.length = rest < 2 * sliceLength ? rest : sliceLength, .value = {part, start}});
+            slices.append({.length = rest < 2 * sliceLength ? rest : sliceLength, .value = {part, start}});
         }
     }
-    m_slices.replace(touched, slices);
+    m_slices.replace(touched, std::move(slices));
     m_lastSlice = {};
 }
 
@@ -129,9 +129,9 @@ void TextStorage::replaceParagraphs(TextRange range, qsizetype newLength)
     const TextRange touched
         = TextRange::between(m_paragraphs.at(range.start - 1).start, last ? last.end() : range.end());
 
-    std::vector<Paragraphs::Run> paragraphs;
+    Paragraphs::Runs paragraphs;
     qsizetype start = touched.start;
-    const auto endAt = [&](qsizetype end) { paragraphs.push_back({.length = end - std::exchange(start, end)}); };
+    const auto endAt = [&](qsizetype end) { paragraphs.append({.length = end - std::exchange(start, end)}); };
     qsizetype offset = std::max<qsizetype>(range.start - 1, 0);
     forEachPiece(TextRange::between(offset, range.start + newLength), [&](QStringView piece) {
         const auto mayBreak = [](QChar c) { return c <= u'\r' || c >= u'\x85'; };
@@ -144,7 +144,7 @@ void TextStorage::replaceParagraphs(TextRange range, qsizetype newLength)
     });
     if (const qsizetype end = touched.end() + newLength - range.length; start < end)
         endAt(end);
-    m_paragraphs.replace(touched, paragraphs);
+    m_paragraphs.replace(touched, std::move(paragraphs));
 }
 
 void TextStorage::setColor(TextRange range, const std::optional<Color>& color)

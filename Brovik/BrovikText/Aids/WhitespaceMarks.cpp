@@ -8,6 +8,7 @@ namespace {
 
 /// How far the barbs of an arrow reach back, and to either side.
 constexpr double barb = 3;
+constexpr double returnArrowRoom = 10;
 
 void addLine(CGPath& path, std::initializer_list<CGPoint> points)
 {
@@ -49,7 +50,7 @@ public:
         WhitespaceMarks::Boxes boxes;
         for (const Platform::LineFragment& line : layout.fragments(rect)) {
             for (const TextRange part : layout.visibleRanges(partInSight(line)))
-                collectMarks(part, boxes);
+                collectMarks(part, line.isRightToLeft, boxes);
         }
         WhitespaceMarks::draw(boxes, color.in(view().palette()), context);
     }
@@ -67,7 +68,7 @@ private:
         return line.range.intersected({shown.start - margin, shown.length + 2 * margin});
     }
 
-    void collectMarks(TextRange range, WhitespaceMarks::Boxes& boxes) const
+    void collectMarks(TextRange range, bool isRightToLeft, WhitespaceMarks::Boxes& boxes) const
     {
         const qsizetype start = std::max<qsizetype>(range.start - 1, 0); // a CR may stand before it
         const QString text = view().storage().text(TextRange::between(start, range.end()));
@@ -79,6 +80,8 @@ private:
         measure(marks.spaces, boxes.spaces);
         measure(marks.tabs, boxes.tabs);
         measure(marks.lineEnds, boxes.lineEnds);
+        if (isRightToLeft && !marks.lineEnds.empty()) // the text lies to the right of its end
+            boxes.lineEnds.back().origin.x -= returnArrowRoom;
         measure(marks.hidden, boxes.hidden);
     }
 };

@@ -19,8 +19,7 @@ StretchEstimator::StretchEstimator(const TextStorage& storage, double lineHeight
 {
 }
 
-std::vector<StretchEstimator::Stretch> StretchEstimator::divide(
-    TextRange range, const std::vector<TextRange>& visible) &&
+StretchEstimator::Stretches StretchEstimator::divide(TextRange range, const std::vector<TextRange>& visible) &&
 {
     const auto& paragraphs = m_storage.m_paragraphs;
     m_start = range.start;
@@ -82,7 +81,7 @@ void StretchEstimator::add(qsizetype end, qsizetype visibleLength)
 {
     const double withoutBreak = double(visibleLength - 1);
     const double lines = visibleLength == 0 ? 0 : withoutBreak <= m_columns ? 1 : std::ceil(withoutBreak / m_columns);
-    m_stretches.push_back({.length = end - std::exchange(m_start, end), .height = lines * m_lineHeight});
+    m_stretches.append({.length = end - std::exchange(m_start, end), .height = lines * m_lineHeight});
 }
 
 }

@@ -7,7 +7,7 @@ namespace Platform {
 /// Divides a part of a text into the stretches that are shaped at one time, and guesses their heights.
 class StretchEstimator {
 public:
-    using Stretch = RunList<std::uint64_t>::Run;
+    using Stretches = RunList<std::uint64_t>::Runs;
 
     /// A longer paragraph is cut into several stretches.
     static constexpr qsizetype longestParagraph = 10'000;
@@ -16,7 +16,7 @@ public:
     StretchEstimator(const TextStorage& storage, double lineHeight, double columns);
 
     /// `range` begins and ends with a stretch; `visible` are its parts that are not hidden.
-    std::vector<Stretch> divide(TextRange range, const std::vector<TextRange>& visible) &&;
+    Stretches divide(TextRange range, const std::vector<TextRange>& visible) &&;
 
 private:
     void endLine(qsizetype end, bool isCutAlready);
@@ -27,7 +27,7 @@ private:
     const TextStorage& m_storage;
     double m_lineHeight;
     double m_columns;
-    std::vector<Stretch> m_stretches;
+    Stretches m_stretches;
     qsizetype m_start = 0; ///< of the next stretch
     std::vector<TextRange> m_line; ///< the visible parts since then
 };
