@@ -2,6 +2,7 @@
 
 #include <QGuiApplication>
 #include <QInputMethodEvent>
+#include <QScopedValueRollback>
 #include <QWidget>
 
 namespace Platform {
@@ -14,7 +15,7 @@ TextInput::TextInput(QWidget& widget, TextInputClient& client)
 
 void TextInput::inputMethodEvent(const QInputMethodEvent& event)
 {
-    if (!m_client.acceptsInput())
+    if (m_isDiscarding || !m_client.acceptsInput())
         return;
     std::optional<TextRange> replaced;
     if (event.replacementLength() > 0) {
@@ -86,6 +87,7 @@ void TextInput::commit()
 
 void TextInput::discard()
 {
+    const QScopedValueRollback discarding(m_isDiscarding, true); // some input methods answer by committing
     if (m_widget.hasFocus())
         QGuiApplication::inputMethod()->reset();
 }

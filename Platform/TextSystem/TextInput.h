@@ -56,6 +56,7 @@ public:
 private:
     QWidget& m_widget;
     TextInputClient& m_client;
+    bool m_isDiscarding = false;
 };
 
 }
