@@ -29,7 +29,6 @@ constexpr int linesThatTellTheIndent = 200;
 
 EditorWindow::EditorWindow(const Options& options)
     : m_editor(makeScrollingCodeTextView())
-    , m_lines(options.text)
     , m_landing(Text::Landing::Recipe::standard, Color(QPalette::Highlight, 0.25), Colors::controlAccent())
 {
     setWindowTitle(options.fileName);
@@ -52,12 +51,14 @@ EditorWindow::EditorWindow(const Options& options)
         {{themeColor(Role::gutterBackground), themeColor(Role::gutterText), themeColor(Role::gutterTextCurrent)}});
     setShowsLineNumbers(view, true);
 
-    m_edits = observeForegroundEdits(view, [this, &view](TextRange edited, qsizetype change) {
-        m_lines.update(edited, change, textLength(view), [&](TextRange range) { return textInRange(view, range); });
-    });
     m_selection = observeSelection(view, [this](TextRange) { selectionChanged(); });
     if (!options.isBare)
         addAids(options);
+}
+
+const Text::LineNumbers& EditorWindow::lines() const
+{
+    return BrovikLineNumberRuler::of(textView())->lineIndex();
 }
 
 void EditorWindow::addAids(const Options& options)
@@ -66,8 +67,8 @@ void EditorWindow::addAids(const Options& options)
     const Syntax::Catalog::Entry& language = Syntax::Catalog::entryForFileName(options.fileName);
     m_highlighter.emplace(view, language.language);
     if (options.hasFolds)
-        m_folds.emplace(view, m_lines, language);
-    addSampleAnnotations(view, m_lines);
+        m_folds.emplace(view, lines(), language);
+    addSampleAnnotations(view, lines());
     m_spanEdits = carrySpanWashes(view);
     const int unit = Text::IndentGuides::detectUnit(options.text, linesThatTellTheIndent);
     setTabInterval(view, unit * view.layoutManager().spaceWidth());
@@ -87,7 +88,7 @@ void EditorWindow::selectionChanged()
 void EditorWindow::goToLine(qsizetype line)
 {
     BrovikCodeTextView& view = textView();
-    const qsizetype start = m_lines.starts()[std::clamp<qsizetype>(line, 1, m_lines.count()) - 1];
+    const qsizetype start = lines().starts()[std::clamp<qsizetype>(line, 1, lines().count()) - 1];
     revealFolded(view, {start, 0});
     view.setSelection({start, 0});
     scrollRangeToVisible(view, view.selection(), true);

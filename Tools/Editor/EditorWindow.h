@@ -24,7 +24,8 @@ public:
     explicit EditorWindow(const Options& options);
 
     BrovikCodeTextView& textView() const { return m_editor.textView; }
-    const BrovikKit::Text::LineNumbers& lines() const { return m_lines; }
+    /// The ruler keeps them up to date.
+    const BrovikKit::Text::LineNumbers& lines() const;
 
     /// Counted from 1. Puts the caret there, and shows where it has landed.
     void goToLine(qsizetype line);
@@ -36,8 +37,6 @@ private:
     void selectionChanged();
 
     BrovikKit::Native::TextView::ScrollingCodeTextView m_editor;
-    BrovikKit::Text::LineNumbers m_lines;
-    Platform::NotificationCenter::Token m_edits;
     std::unique_ptr<BrovikKit::Text::ViewSelectionObserver> m_selection;
     std::optional<Highlighter> m_highlighter;
     std::optional<FoldKeeper> m_folds;
