@@ -1,0 +1,10 @@
+#pragma once
+
+#include "OrvaneLayers/Demonstration.h"
+
+/// The slide's picture, and beside it one card a step. With `sharpens` the picture comes from coarse blocks.
+namespace Orvane::PictureCards {
+
+DemoLayer makeDemo(const DemoContext& context, const std::vector<PictureCard>& cards, bool sharpens);
+
+}
