@@ -1,5 +1,10 @@
 #include "OrvaneLayers/DemoFactory.h"
 
+#include "OrvaneLayers/Cards/CardsWithScene.h"
+#include "OrvaneLayers/Cards/PictureCards.h"
+#include "OrvaneLayers/Cards/SwiftUICalls.h"
+#include "OrvaneLayers/Cards/WaysAcross.h"
+#include "OrvaneLayers/Cards/WhyNotPay.h"
 #include "OrvaneLayers/Closing/LayerTreeReveal.h"
 #include "OrvaneLayers/Closing/TheEnd.h"
 #include "OrvaneLayers/Galleries/FilterGallery.h"
@@ -69,6 +74,9 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::theEnd, TheEnd::makeDemo},
     {PlainDemo::pdfBlackBox, PDFBlackBox::makeDemo},
     {PlainDemo::pdfVersusPostScript, PDFVersusPostScript::makeDemo},
+    {PlainDemo::whyNotPay, WhyNotPay::makeDemo},
+    {PlainDemo::waysAcross, WaysAcross::makeDemo},
+    {PlainDemo::swiftUICalls, SwiftUICalls::makeDemo},
     {PlainDemo::quartzParts, QuartzParts::makeDemo},
     {PlainDemo::quickDrawVsQuartz, QuickDrawVsQuartz::makeDemo},
     {PlainDemo::historyOverview, HistoryOverview::makeDemo},
@@ -90,6 +98,14 @@ struct Builder {
     std::optional<DemoLayer> operator()(const PeriodEntryDemo& demo) const
     {
         return periodBuilders[std::size_t(demo.period)](context);
+    }
+    std::optional<DemoLayer> operator()(const PictureCardsDemo& demo) const
+    {
+        return PictureCards::makeDemo(context, demo.cards, demo.sharpens);
+    }
+    std::optional<DemoLayer> operator()(const CardsWithSceneDemo& demo) const
+    {
+        return CardsWithScene::makeDemo(context, demo.cards, demo.scene);
     }
     std::optional<DemoLayer> operator()(const HistoryChartDemo& demo) const
     {
