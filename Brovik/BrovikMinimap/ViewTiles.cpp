@@ -1,0 +1,98 @@
+#include "BrovikMinimap/View.h"
+
+#include "BrovikMinimapModel/Raster.h"
+#include "Layers/CAShapeLayer.h"
+#include "Layers/CATransaction.h"
+
+namespace BrovikKit::Minimap {
+
+void View::setLineCount(qsizetype count)
+{
+    if (std::exchange(m_lineCount, count) == count)
+        return;
+    // Tiles keep their pictures until the new ones are there: else the minimap would blink at each Return.
+    for (auto& [index, tile] : m_tiles)
+        tile.isStale = true;
+    layoutHook();
+}
+
+void View::setLines(LineProvider lines)
+{
+    m_lines = std::move(lines);
+    invalidate();
+}
+
+void View::invalidate(std::optional<Range> lines)
+{
+    const BrovikMinimapGeometry geometry = minimapGeometry();
+    for (const auto& [index, tile] : m_tiles) {
+        if (!lines || geometry.tiles(*lines).contains(index))
+            renderTile(index, geometry);
+    }
+}
+
+void View::layoutTiles(const BrovikMinimapGeometry& geometry, double pixelScale)
+{
+    const int width = int(std::lround(geometry.width * pixelScale));
+    if (width != m_drawnWidth || pixelScale != m_drawnScale) {
+        m_drawnWidth = width;
+        m_drawnScale = pixelScale;
+        keepTiles({});
+    }
+    const Range visible = geometry.visibleTiles();
+    const Range wanted = visible.isEmpty()
+        ? visible
+        : Range::between(visible.start - 1, visible.end() + 1).clamped(geometry.tileCount());
+    keepTiles(wanted);
+
+    for (qsizetype index = wanted.start; index < wanted.end(); ++index) {
+        Tile& tile = m_tiles[index];
+        if (!tile.layer) {
+            tile.layer = std::make_shared<CALayer>();
+            tile.layer->setFilters(ContentsFilter::nearest, ContentsFilter::nearest);
+            m_miniature->insertBelow(tile.layer, m_ticks);
+        }
+        if (tile.isStale)
+            renderTile(index, geometry);
+    }
+}
+
+void View::keepTiles(Range kept)
+{
+    for (const auto& [index, tile] : m_tiles) {
+        if (!kept.contains(index))
+            tile.layer->removeFromSuperlayer();
+    }
+    std::erase_if(m_tiles, [kept](const auto& entry) { return !kept.contains(entry.first); });
+}
+
+void View::renderTile(qsizetype index, const BrovikMinimapGeometry& geometry)
+{
+    Tile& tile = m_tiles.at(index);
+    tile.isStale = false;
+    tile.rendering.cancel();
+    const CGRect frame = geometry.tileRect(index);
+    if (!m_lines)
+        return applyTile(index, {}, frame);
+
+    const std::vector<qsizetype> numbers = geometry.linesOfTile(index);
+    Slice slice = m_lines(numbers);
+    slice.lines.resize(std::ssize(numbers));
+    const auto [red, green, blue, alpha] = m_styled->quiet;
+    tile.rendering = Platform::BackgroundWork(
+        [slice = std::move(slice), ink = Colour{red, green, blue, alpha}, width = m_drawnWidth, scale = m_drawnScale] {
+            return BrovikMinimapRaster(Plan(slice.lines, slice.runs).rows, slice.colours, width, ink, scale)
+                .makeImage();
+        },
+        [this, index, frame](const CGImage& picture) { applyTile(index, picture, frame); });
+}
+
+void View::applyTile(qsizetype index, const CGImage& picture, const CGRect& frame)
+{
+    const CATransaction quiet{{.disableActions = true}};
+    CALayer& layer = *m_tiles.at(index).layer;
+    layer.setFrame(frame);
+    layer.setContents(picture);
+}
+
+}
