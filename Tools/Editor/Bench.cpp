@@ -1,5 +1,7 @@
 #include "Bench.h"
 
+#include "EditorWindow.h"
+#include "RowsWindow.h"
 #include "Steps.h"
 
 #include "BrovikText/TextView/Scrolling.h"
@@ -16,6 +18,7 @@ using namespace BrovikKit::Native::TextView;
 namespace {
 
 constexpr QSize windowSize{900, 976}; // 60 lines
+constexpr qsizetype manyRows = 100'000'000;
 constexpr int repeats = 21;
 constexpr int repeatsOfSlowWork = 3;
 
@@ -47,21 +50,51 @@ double letter(QWidget& view, int count)
     return milliseconds(count, [&](int) { sendKey(view, Qt::Key_X, "x"); });
 }
 
-/// In the order of `names`.
-std::array<double, 5> measure(const Contender& editor, const QString& code, qsizetype lineCount)
+double pageDown(QWidget& view)
+{
+    return milliseconds(repeats, [&](int) { sendKey(view, Qt::Key_PageDown); });
+}
+
+/// By the names of the rows.
+using Times = std::map<std::string, double>;
+constexpr std::array names{"open", "jump", "page", "long-line", "letter", "minimap", "rows"};
+
+/// The last three are without colours, minimap and rows view, as the peer is.
+Times measure(const Contender& editor, const QString& code, qsizetype lineCount)
 {
     showOffScreen(*editor.view.window());
     const double open = milliseconds(1, [&](int) { editor.open(code); });
     const double jump = milliseconds(repeats, [&](int i) { editor.jump((lineCount / 2 + 1000 * i) % lineCount); });
-    const double page = milliseconds(repeats, [&](int) { sendKey(editor.view, Qt::Key_PageDown); });
+    const double page = pageDown(editor.view);
     const double plainLetter = letter(editor.view, repeats);
+    const double newLine = milliseconds(repeats, [&](int) { sendKey(editor.view, Qt::Key_Return); });
 
     const QString longLine = QString("value = 1; ").repeated(1'000'000 / 11);
     editor.open(longLine);
     editor.putCaret(longLine.size() / 2);
-    return {open, jump, page, letter(editor.view, repeatsOfSlowWork), plainLetter};
+    return {{"open", open}, {"jump", jump}, {"page", page}, {"long-line", letter(editor.view, repeatsOfSlowWork)},
+        {"letter", plainLetter}, {"minimap", newLine}, {"rows", page}};
 }
-constexpr std::array names{"open", "jump", "page", "long-line", "letter"};
+
+/// With the tiles that other threads draw, and the minimap's frame.
+double returnWithMinimap(const EditorWindow& editor)
+{
+    return milliseconds(repeats, [&](int) {
+        sendKey(editor.textView(), Qt::Key_Return);
+        QApplication::processEvents();
+        QApplication::processEvents(); // lines that the minimap has asked for have got their colours
+        Platform::BackgroundWork::finishAll();
+        editor.minimap()->update();
+    });
+}
+
+double pageOfRows()
+{
+    RowsWindow window({.fileName = "sample.cpp", .size = windowSize, .madeUpRows = manyRows});
+    showOffScreen(window);
+    window.goToLine(manyRows / 2);
+    return pageDown(*window.focusWidget());
+}
 
 auto measureOurs(const QString& code, qsizetype lineCount)
 {
@@ -74,11 +107,18 @@ auto measureOurs(const QString& code, qsizetype lineCount)
     const auto jump = [&](qsizetype line) { putCaret(bare.lines().starts()[line]); };
     auto times = measure({view, [&](const QString& text) { view.setText(text); }, jump, putCaret}, code, lineCount);
 
-    EditorWindow full({.fileName = "sample.cpp", .text = code, .size = windowSize, .hasFolds = false});
-    showOffScreen(full);
-    full.textView().setSelection({full.lines().starts()[lineCount / 2], 0});
-    full.textView().scrollToCaret();
-    times.back() = letter(full.textView(), repeats);
+    for (const bool hasMinimap : {false, true}) {
+        EditorWindow full(
+            {.fileName = "sample.cpp", .text = code, .size = windowSize, .hasFolds = false, .hasMinimap = hasMinimap});
+        showOffScreen(full);
+        full.textView().setSelection({full.lines().starts()[lineCount / 2], 0});
+        full.textView().scrollToCaret();
+        if (hasMinimap)
+            times["minimap"] = returnWithMinimap(full);
+        else
+            times["letter"] = letter(full.textView(), repeats);
+    }
+    times["rows"] = pageOfRows();
     return times;
 }
 
@@ -106,6 +146,6 @@ void runBench(qsizetype lineCount)
 {
     const QString code = sampleCode(lineCount);
     const auto ours = measureOurs(code, lineCount), peer = measurePeer(code, lineCount);
-    for (std::size_t i = 0; i < names.size(); ++i)
-        std::printf("%s %.2f %.2f %.3f\n", names[i], ours[i], peer[i], ours[i] / peer[i]);
+    for (const char* name : names)
+        std::printf("%s %.2f %.2f %.3f\n", name, ours.at(name), peer.at(name), ours.at(name) / peer.at(name));
 }

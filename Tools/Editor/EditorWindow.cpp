@@ -4,7 +4,7 @@
 
 #include "BrovikCore/Accessibility/Accessibility.h"
 #include "BrovikCore/Drawing/Fonts.h"
-#include "BrovikEditorModel/IndentGuides.h"
+#include "BrovikMinimapModel/Room.h"
 #include "BrovikSyntax/Catalog.h"
 #include "BrovikText/Aids/BracketMatch.h"
 #include "BrovikText/Aids/Cursor.h"
@@ -14,29 +14,19 @@
 #include "BrovikText/TextView/Scrolling.h"
 
 #include <QApplication>
-#include <QHBoxLayout>
+#include <QJsonArray>
+#include <QLayout>
 
 using namespace BrovikKit;
 using namespace BrovikKit::Native::TextView;
 using Role = Editor::Theme::Role;
 
-namespace {
-
-constexpr double fontSize = 13;
-constexpr int linesThatTellTheIndent = 200;
-
-}
-
 EditorWindow::EditorWindow(const Options& options)
-    : m_editor(makeScrollingCodeTextView())
+    : Window(options)
+    , m_editor(makeScrollingCodeTextView())
     , m_landing(Text::Landing::Recipe::standard, Color(QPalette::Highlight, 0.25), Colors::controlAccent())
 {
-    setWindowTitle(options.fileName);
-    resize(options.size);
-    auto* const row = new QHBoxLayout(this);
-    row->setContentsMargins({});
-    row->setSpacing(0);
-    row->addWidget(m_editor.scrollView.get());
+    layout()->addWidget(m_editor.scrollView.get());
 
     BrovikCodeTextView& view = textView();
     configureForCode(view, Fonts::monospacedSystem(fontSize), options.wraps);
@@ -70,13 +60,39 @@ void EditorWindow::addAids(const Options& options)
         m_folds.emplace(view, lines(), language);
     addSampleAnnotations(view, lines());
     m_spanEdits = carrySpanWashes(view);
-    const int unit = Text::IndentGuides::detectUnit(options.text, linesThatTellTheIndent);
+    const int unit = indentUnit(options);
     setTabInterval(view, unit * view.layoutManager().spaceWidth());
     setIndentGuideUnit(view, unit);
     setWhitespaceMarkers(view, Text::WhitespaceMarkers::all, themeColor(Role::whitespaceMarker));
     showBracketMatch(view, themeColor(Role::matchingBracket),
         [this](qsizetype offset) { return m_highlighter->isInStringOrComment(offset); });
     showCursor(view, Text::CursorShape::bar, true, themeColor(Role::cursor));
+    if (options.hasMinimap)
+        addMinimap();
+}
+
+void EditorWindow::addMinimap()
+{
+    m_minimap = new Minimap::View;
+    layout()->addWidget(m_minimap);
+    m_minimapBinding.emplace(*m_minimap, textView());
+    // The highlighter colours only what shows, and the minimap shows more.
+    m_minimap->setLines([this](const std::vector<qsizetype>& numbers) { return coloredSlice(numbers); });
+}
+
+Minimap::Slice EditorWindow::coloredSlice(const std::vector<qsizetype>& numbers)
+{
+    for (const qsizetype number : numbers) {
+        if (number < lines().count())
+            m_highlighter->colorLineFrom(lines().starts()[number], Minimap::Plan::columns);
+    }
+    return m_minimapBinding->slice(numbers);
+}
+
+void EditorWindow::resizeEvent(QResizeEvent*)
+{
+    if (m_minimap)
+        m_minimap->setVisible(Minimap::Room::fits(false, width()));
 }
 
 void EditorWindow::selectionChanged()
@@ -96,23 +112,22 @@ void EditorWindow::goToLine(qsizetype line)
         m_landing.land(view, fragment->usedRect, Accessibility::reducesMotion());
 }
 
-QString sampleCode(qsizetype lineCount)
+QJsonObject EditorWindow::state() const
 {
-    static const QStringList block{
-        "/// Adds up the values that lie above a limit.",
-        "double sumAbove(const std::vector<double>& values, double limit)",
-        "{",
-        "    double sum = 0;",
-        "    for (const double value : values) {",
-        "        if (value > limit * 1.5)",
-        "            sum += value; // \"far\" above",
-        "    }",
-        "",
-        "    log(\"The sum is {}.\", sum);",
-        "    return sum;",
-        "}",
-        "",
+    const Platform::TextView& view = textView();
+    QJsonArray folded; // the first and the last line of each
+    for (const Text::Fold& fold : folds(view)) {
+        if (fold.isFolded)
+            folded.append(QJsonArray{lines().line(fold.lineStart), lines().line(fold.hidden.end() - 1)});
+    }
+    const auto [first, count] = visibleLines(view, lines());
+    QJsonObject state{
+        {"selection", QJsonArray{view.selection().start, view.selection().length}},
+        {"visibleLines", QJsonArray{first, count}},
+        {"folds", folded},
+        {"shaped", view.layoutManager().shapedCount()},
     };
-    QString code = (block.join('\n') + '\n').repeated((lineCount - 1) / block.size());
-    return code += block.first((lineCount - 1) % block.size() + 1).join('\n');
+    if (m_minimap)
+        state["viewport"] = QJsonArray{m_minimap->firstVisibleLine(), m_minimap->visibleLineCount()};
+    return state;
 }

@@ -2,38 +2,39 @@
 
 #include "FoldKeeper.h"
 #include "Highlighter.h"
+#include "Window.h"
 
 #include "BrovikEditorModel/LineNumbers.h"
+#include "BrovikMinimap/TextBinding.h"
 #include "BrovikText/Aids/Landing.h"
 #include "BrovikText/Observers/ViewDelegates.h"
 #include "BrovikText/TextView/Services.h"
 
 /// A code editor as a host puts it together, through public calls only.
-class EditorWindow : public QWidget {
+class EditorWindow : public Window {
 public:
-    struct Options {
-        QString fileName; ///< tells the language
-        QString text;
-        QSize size{900, 640};
-        bool wraps = false;
-        bool isReadOnly = false;
-        bool hasFolds = true;
-        bool isBare = false; ///< line numbers only: no colours, aids, folds or annotations
-    };
-
     explicit EditorWindow(const Options& options);
 
     BrovikCodeTextView& textView() const { return m_editor.textView; }
     /// The ruler keeps them up to date.
     const BrovikKit::Text::LineNumbers& lines() const;
 
-    /// Counted from 1. Puts the caret there, and shows where it has landed.
-    void goToLine(qsizetype line);
-    /// False where no fold begins on that line.
-    bool toggleFoldAt(qsizetype line) { return m_folds && m_folds->toggle(line); }
+    /// Null where there is none.
+    BrovikKit::Minimap::View* minimap() const { return m_minimap; }
+
+    /// Shows where the caret has landed.
+    void goToLine(qsizetype line) override;
+    bool toggleFoldAt(qsizetype line) override { return m_folds && m_folds->toggle(line); }
+    std::optional<QString> wholeText() const override { return textView().storage().text(); }
+    QJsonObject state() const override;
+
+protected:
+    void resizeEvent(QResizeEvent* event) override;
 
 private:
     void addAids(const Options& options);
+    void addMinimap();
+    BrovikKit::Minimap::Slice coloredSlice(const std::vector<qsizetype>& numbers);
     void selectionChanged();
 
     BrovikKit::Native::TextView::ScrollingCodeTextView m_editor;
@@ -42,7 +43,6 @@ private:
     std::optional<FoldKeeper> m_folds;
     Platform::NotificationCenter::Token m_spanEdits;
     BrovikKit::Text::Landing::Mark m_landing;
+    BrovikKit::Minimap::View* m_minimap = nullptr;
+    std::optional<BrovikKit::Minimap::TextBinding> m_minimapBinding;
 };
-
-/// So many lines of C++, the last one without a break.
-QString sampleCode(qsizetype lineCount);

@@ -78,6 +78,12 @@ void Highlighter::colorVisibleLines()
     }
 }
 
+void Highlighter::colorLineFrom(qsizetype start, qsizetype length)
+{
+    const TextRange line = m_view.storage().paragraphRange(start);
+    colorLine(line, line.intersected({start, length}));
+}
+
 /// A line that has its colours already keeps its shape.
 void Highlighter::colorLine(TextRange line, TextRange part)
 {

@@ -16,6 +16,8 @@ public:
     /// Its lines are the paragraphs of the text.
     const BrovikKit::Syntax::Document& document() const { return m_document; }
     bool isInStringOrComment(qsizetype offset);
+    /// Colours the beginning of a line that need not show.
+    void colorLineFrom(qsizetype start, qsizetype length);
 
 private:
     void follow(Platform::TextRange edited);

@@ -1,19 +1,18 @@
 #include "Steps.h"
 
 #include "BrovikEditorConfiguration/Keys/Chord.h"
-#include "BrovikText/TextView/Scrolling.h"
+#include "Core/BackgroundWork.h"
+#include "Core/Characters.h"
 #include "Core/Files.h"
 #include "Core/MediaClock.h"
+#include "Graphics/CGImage.h"
 
 #include <QApplication>
-#include <QJsonArray>
 #include <QJsonDocument>
-#include <QJsonObject>
 #include <QKeyEvent>
 #include <cstdio>
 
 using namespace BrovikKit;
-using namespace BrovikKit::Native::TextView;
 
 namespace {
 
@@ -34,7 +33,7 @@ void sendChord(QWidget& receiver, const EditorKeys::Chord& chord)
         chord.has(shift) ? character.toUpper() : character);
 }
 
-void keys(EditorWindow& editor, const QString& chords)
+void keys(Window& editor, const QString& chords)
 {
     const auto sequence = EditorKeys::Sequence::parse(chords);
     if (!sequence)
@@ -43,7 +42,7 @@ void keys(EditorWindow& editor, const QString& chords)
         sendChord(*editor.focusWidget(), chord);
 }
 
-void type(EditorWindow& editor, const QString& text)
+void type(Window& editor, const QString& text)
 {
     for (const QString& character : Platform::composedCharacters(text)) {
         const auto key = character == "\n" ? Qt::Key_Return
@@ -53,14 +52,14 @@ void type(EditorWindow& editor, const QString& text)
     }
 }
 
-void sendInput(EditorWindow& editor, const QString& marked, const QString& committed)
+void sendInput(Window& editor, const QString& marked, const QString& committed)
 {
     QInputMethodEvent event(marked, {});
     event.setCommitString(committed);
     QApplication::sendEvent(editor.focusWidget(), &event);
 }
 
-void click(EditorWindow& editor, const QString& place)
+void click(Window& editor, const QString& place)
 {
     const QPoint point(numberIn(place.section(',', 0, 0), 0), numberIn(place.section(',', 1), 0));
     QWidget* const receiver = editor.childAt(point);
@@ -73,7 +72,7 @@ void click(EditorWindow& editor, const QString& place)
     }
 }
 
-void wheel(EditorWindow& editor, const QString& notches)
+void wheel(Window& editor, const QString& notches)
 {
     constexpr int most = 1'000'000;
     const int angle = -QWheelEvent::DefaultDeltasPerStep * std::min(numberIn(notches, -most), most);
@@ -83,41 +82,30 @@ void wheel(EditorWindow& editor, const QString& notches)
     QApplication::sendEvent(&receiver, &event);
 }
 
-void fold(EditorWindow& editor, const QString& line)
+void fold(Window& editor, const QString& line)
 {
     if (!editor.toggleFoldAt(numberIn(line, 1)))
         throw UsageError("No fold begins on line " + line);
 }
 
-/// The first and the last line of each fold that is folded.
-QJsonArray foldedLines(const EditorWindow& editor)
+void writeText(Window& editor, const QString& path)
 {
-    QJsonArray folded;
-    for (const Text::Fold& fold : folds(editor.textView())) {
-        if (fold.isFolded)
-            folded.append(QJsonArray{editor.lines().line(fold.lineStart), editor.lines().line(fold.hidden.end() - 1)});
-    }
-    return folded;
+    const std::optional<QString> text = editor.wholeText();
+    if (!text)
+        throw UsageError("Rows that are made up have no text to write.");
+    Platform::writeFile(path, text->toUtf8());
 }
 
-void state(EditorWindow& editor, const QString&)
+void state(Window& editor, const QString&)
 {
-    const Platform::TextView& view = editor.textView();
-    const auto [first, count] = visibleLines(view, editor.lines());
-    const QJsonObject state{
-        {"selection", QJsonArray{view.selection().start, view.selection().length}},
-        {"visibleLines", QJsonArray{first, count}},
-        {"folds", foldedLines(editor)},
-        {"shaped", view.layoutManager().shapedCount()},
-    };
-    std::puts(QJsonDocument(state).toJson(QJsonDocument::Compact).constData());
+    std::puts(QJsonDocument(editor.state()).toJson(QJsonDocument::Compact).constData());
 }
 
 struct Step {
     QString name;
     QString argument;
     QString meaning;
-    void (*perform)(EditorWindow&, const QString&);
+    void (*perform)(Window&, const QString&);
 };
 
 const Step knownSteps[]{
@@ -131,12 +119,11 @@ const Step knownSteps[]{
     {"fold", "LINE", "folds what begins there, or opens it", fold},
     {"picture", "FILE.png", "draws the window",
         [](auto& editor, auto& path) { Platform::writeFile(path, CGImage(editor.grab().toImage()).png()); }},
-    {"text", "FILE", "writes the text",
-        [](auto& editor, auto& path) { Platform::writeFile(path, text(editor.textView()).toUtf8()); }},
+    {"text", "FILE", "writes the text", writeText},
     {"state", "", "prints one line of JSON", state},
 };
 
-void perform(EditorWindow& editor, const QString& step)
+void perform(Window& editor, const QString& step)
 {
     const QString argument = step.section(' ', 1);
     const auto* const known = std::ranges::find(knownSteps, step.section(' ', 0, 0), &Step::name);
@@ -155,18 +142,18 @@ QString stepsHelp()
     return help;
 }
 
-void performSteps(const EditorWindow::Options& options, const QStringList& steps)
+void performSteps(const Window::Options& options, const QStringList& steps)
 {
     constexpr double rest = 2; // seconds; whole blinks, so that pictures show the caret
     const auto clock = std::make_shared<Platform::HandClock>();
     const Platform::ClockScope scope(clock);
-    EditorWindow editor(options);
-    showOffScreen(editor);
+    const auto editor = Window::make(options);
+    showOffScreen(*editor);
     for (const QString& step : steps) {
+        clock->advance(rest);
         Platform::BackgroundWork::finishAll();
         QApplication::processEvents();
-        perform(editor, step);
-        clock->advance(rest);
+        perform(*editor, step);
     }
 }
 

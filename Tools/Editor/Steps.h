@@ -1,6 +1,6 @@
 #pragma once
 
-#include "EditorWindow.h"
+#include "Window.h"
 
 /// What was asked for makes no sense.
 struct UsageError : std::runtime_error {
@@ -15,7 +15,7 @@ QString stepsHelp();
 
 /// Opens an editor and does the steps with real events. After each it comes to rest, on a clock that is moved by hand.
 /// Throws `UsageError` or `FileError`.
-void performSteps(const EditorWindow::Options& options, const QStringList& steps);
+void performSteps(const Window::Options& options, const QStringList& steps);
 
 /// Shows a window that has the keyboard, without a display.
 void showOffScreen(QWidget& window);

@@ -2,6 +2,7 @@
 #include "Steps.h"
 
 #include "BrovikCore/Desktop/Application.h"
+#include "Core/Characters.h"
 #include "Core/Files.h"
 
 #include <QCommandLineParser>
@@ -22,6 +23,7 @@ void describe(QCommandLineParser& parser)
     parser.addPositionalArgument("FILE", "A text in UTF-8.", "[FILE]");
     parser.addOptions({
         {"lines", "So many lines of sample code, in place of a file.", "N"},
+        {"rows", "Shows the rows view, which takes any number of lines."},
         {"size", "Of the window, in points.", "WxH"},
         {"scale", "Pixels a point.", "N"},
         {"dark", "Light on dark."},
@@ -48,17 +50,21 @@ int lineCount(const QCommandLineParser& parser, int usual)
     return parser.isSet("lines") ? numberIn(parser.value("lines"), 1) : usual;
 }
 
-EditorWindow::Options optionsFrom(const QCommandLineParser& parser)
+Window::Options optionsFrom(const QCommandLineParser& parser)
 {
     const QStringList files = parser.positionalArguments();
     if (files.size() + parser.isSet("lines") > 1)
         throw UsageError("It shows one text at a time.");
-    EditorWindow::Options options{
+    const int madeUpRows = parser.isSet("rows") ? lineCount(parser, 0) : 0;
+    Window::Options options{
         .fileName = files.isEmpty() ? "sample.cpp" : QFileInfo(files.first()).fileName(),
-        .text = files.isEmpty() ? sampleCode(lineCount(parser, sampleLines)) : readText(files.first()),
+        .showsRows = parser.isSet("rows"),
+        .madeUpRows = madeUpRows,
         .wraps = parser.isSet("wrap"),
         .isReadOnly = parser.isSet("read-only"),
     };
+    if (madeUpRows == 0)
+        options.text = files.isEmpty() ? sampleCode(lineCount(parser, sampleLines)) : readText(files.first());
     if (const QString size = parser.value("size"); parser.isSet("size"))
         options.size = {numberIn(size.section('x', 0, 0), 1), numberIn(size.section('x', 1), 1)};
     return options;
@@ -92,8 +98,8 @@ int run(int& argc, char** argv)
         performSteps(optionsFrom(parser), parser.values("do"));
         return 0;
     }
-    EditorWindow editor(optionsFrom(parser));
-    Native::Window::present(editor);
+    const auto window = Window::make(optionsFrom(parser));
+    Native::Window::present(*window);
     return QApplication::exec();
 }
 
