@@ -27,7 +27,15 @@
 #include "OrvaneLayers/Motion/PetalToWatch.h"
 #include "OrvaneLayers/Motion/SpringWitness.h"
 #include "OrvaneLayers/Motion/TimingCurves.h"
+#include "OrvaneLayers/Pipeline/BytePictures.h"
+#include "OrvaneLayers/Pipeline/CPUVsGPU.h"
+#include "OrvaneLayers/Pipeline/CoreFour.h"
 #include "OrvaneLayers/Pipeline/DeviceVideos.h"
+#include "OrvaneLayers/Pipeline/DrawingGroup.h"
+#include "OrvaneLayers/Pipeline/OffscreenPasses.h"
+#include "OrvaneLayers/Pipeline/RasterizeButterflies.h"
+#include "OrvaneLayers/Pipeline/ToolsAllAlong.h"
+#include "OrvaneLayers/Pipeline/WhoRunsIt.h"
 #include "OrvaneLayers/Technique/HostedInSwiftUI.h"
 #include "OrvaneLayers/Technique/ImageTransitions.h"
 #include "OrvaneLayers/Technique/LayerSpace.h"
@@ -48,6 +56,14 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::coldOpen, DeviceVideos::makeColdOpen},
     {PlainDemo::deviceVideos, DeviceVideos::makeDevices},
     {PlainDemo::threadStopped, DeviceVideos::makeThreadStopped},
+    {PlainDemo::whoRunsIt, WhoRunsIt::makeDemo},
+    {PlainDemo::offscreenPasses, OffscreenPasses::makeDemo},
+    {PlainDemo::bytePictures, BytePictures::makeDemo},
+    {PlainDemo::cpuVsGPU, CPUVsGPU::makeDemo},
+    {PlainDemo::coreFour, CoreFour::makeDemo},
+    {PlainDemo::drawingGroup, DrawingGroup::makeDemo},
+    {PlainDemo::rasterizeButterflies, RasterizeButterflies::makeDemo},
+    {PlainDemo::toolsAllAlong, ToolsAllAlong::makeDemo},
     {PlainDemo::appsStack, AppsStack::makeDemo},
     {PlainDemo::macGreaterThanDOS, MacGreaterThanDOS::makeDemo},
     {PlainDemo::macToPhone, MacToPhone::makeDemo},
