@@ -7,6 +7,10 @@
 #include "OrvaneLayers/Cards/WhyNotPay.h"
 #include "OrvaneLayers/Closing/LayerTreeReveal.h"
 #include "OrvaneLayers/Closing/TheEnd.h"
+#include "OrvaneLayers/Examples/ExampleCartoonDemo.h"
+#include "OrvaneLayers/Examples/ExampleCodeDemo.h"
+#include "OrvaneLayers/Examples/ExampleStepsDemo.h"
+#include "OrvaneLayers/Factory/FactoryLine.h"
 #include "OrvaneLayers/Galleries/FilterGallery.h"
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
 #include "OrvaneLayers/GraphStories/AttributeGraphStory.h"
@@ -70,6 +74,9 @@ const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::openGLLogo, OpenGLLogo::makeDemo},
     {PlainDemo::graphicsGallery, GraphicsGallery::makeDemo},
     {PlainDemo::filterGallery, FilterGallery::makeDemo},
+    {PlainDemo::factoryLine, FactoryLine::makeDemo},
+    {PlainDemo::exampleCode, ExampleCodeDemo::makeDemo},
+    {PlainDemo::exampleSteps, ExampleStepsDemo::makeDemo},
     {PlainDemo::replicator, Replicator::makeDemo},
     {PlainDemo::hostedInSwiftUI, HostedInSwiftUI::makeDemo},
     {PlainDemo::layerSpace, LayerSpace::makeDemo},
@@ -111,6 +118,10 @@ struct Builder {
         return builder == plainBuilders.end() ? std::nullopt : std::optional(builder->second(context));
     }
     std::optional<DemoLayer> operator()(AppVideo video) const { return DeviceVideos::makeAppVideo(context, video); }
+    std::optional<DemoLayer> operator()(ExampleStack stack) const
+    {
+        return ExampleCartoonDemo::makeDemo(context, stack);
+    }
     std::optional<DemoLayer> operator()(const PeriodEntryDemo& demo) const
     {
         return periodBuilders[std::size_t(demo.period)](context);

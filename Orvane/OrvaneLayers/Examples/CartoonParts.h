@@ -1,0 +1,57 @@
+#pragma once
+
+#include "OrvaneLayers/Kit/Shapes.h"
+#include "OrvaneModel/WorkedExample.h"
+
+/// The colours, measures and small parts that the cartoon is drawn with.
+namespace Orvane::ExampleCartoonDemo {
+
+inline constexpr CGColor blue = Hue::blue;
+inline constexpr CGColor green = CGColor::rgb(0.3, 0.85, 0.52);
+inline constexpr CGColor orange = CGColor::rgb(1, 0.62, 0.26);
+inline constexpr CGColor purple = CGColor::rgb(0.72, 0.48, 0.98);
+inline constexpr CGColor yellow = CGColor::rgb(0.99, 0.8, 0.22);
+inline constexpr CGColor red = CGColor::rgb(0.92, 0.22, 0.22);
+inline constexpr CGColor lightRed = CGColor::rgb(1, 0.4, 0.4);
+inline constexpr CGColor amber = CGColor::rgb(0.96, 0.7, 0.12);
+inline constexpr CGColor ink = CGColor::gray(0.08);
+inline constexpr CGColor white = CGColor::white();
+
+/// Where everything stands, from left to right: the app, the channel, the render server with its GPU, the screen.
+struct CartoonLayout {
+    /// `band` is what the heading and the words leave of the scene.
+    CartoonLayout(const CGRect& band, ExampleStack stack);
+
+    CGRect appBox;
+    CGRect renderBox;
+    double ipcY; ///< all that travels does so at this height
+    double labelFont;
+    double workerFont;
+    double workerSize;
+    bool hasAsyncWorker;
+    CGRect mainWorker; ///< with its name and its pill, as the other two
+    CGRect asyncWorker;
+    CGRect animationWorker;
+    CGRect chip;
+    CGRect screen;
+};
+
+CALayerPtr outlined(const CALayerPtr& layer, const CGColor& color = ink, double width = 2);
+/// One bold line in the middle of `frame`, smaller than `size` where it has to be.
+TextLayerPtr addSign(
+    CALayer& parent, const Labels& label, const QString& text, double size, const CGColor& color, const CGRect& frame);
+
+/// Spells a state, on a colour that says the same.
+class StatusPill {
+public:
+    StatusPill(CALayer& parent, const Labels& label, CGPoint origin, double width, double font);
+
+    void show(const QString& word, const CGColor& color) const;
+    void show(ExampleActorState state) const;
+
+private:
+    CALayerPtr m_pill;
+    TextLayerPtr m_text;
+};
+
+}
