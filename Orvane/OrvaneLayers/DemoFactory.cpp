@@ -55,7 +55,6 @@ namespace Orvane {
 
 namespace {
 
-/// A kind that is missing here shows its slide's title block alone.
 const std::map<PlainDemo, DemoLayer (*)(const DemoContext&)> plainBuilders{
     {PlainDemo::coldOpen, DeviceVideos::makeColdOpen},
     {PlainDemo::deviceVideos, DeviceVideos::makeDevices},
@@ -112,38 +111,27 @@ constexpr std::array periodBuilders{PeriodEntry::makeDots, PeriodEntry::makeCurv
 struct Builder {
     const DemoContext& context;
 
-    std::optional<DemoLayer> operator()(PlainDemo kind) const
-    {
-        const auto builder = plainBuilders.find(kind);
-        return builder == plainBuilders.end() ? std::nullopt : std::optional(builder->second(context));
-    }
-    std::optional<DemoLayer> operator()(AppVideo video) const { return DeviceVideos::makeAppVideo(context, video); }
-    std::optional<DemoLayer> operator()(ExampleStack stack) const
-    {
-        return ExampleCartoonDemo::makeDemo(context, stack);
-    }
-    std::optional<DemoLayer> operator()(const PeriodEntryDemo& demo) const
+    DemoLayer operator()(PlainDemo kind) const { return plainBuilders.at(kind)(context); }
+    DemoLayer operator()(AppVideo video) const { return DeviceVideos::makeAppVideo(context, video); }
+    DemoLayer operator()(ExampleStack stack) const { return ExampleCartoonDemo::makeDemo(context, stack); }
+    DemoLayer operator()(const PeriodEntryDemo& demo) const
     {
         return periodBuilders[std::size_t(demo.period)](context);
     }
-    std::optional<DemoLayer> operator()(const PictureCardsDemo& demo) const
+    DemoLayer operator()(const PictureCardsDemo& demo) const
     {
         return PictureCards::makeDemo(context, demo.cards, demo.sharpens);
     }
-    std::optional<DemoLayer> operator()(const CardsWithSceneDemo& demo) const
+    DemoLayer operator()(const CardsWithSceneDemo& demo) const
     {
         return CardsWithScene::makeDemo(context, demo.cards, demo.scene);
     }
-    std::optional<DemoLayer> operator()(const HistoryChartDemo& demo) const
-    {
-        return HistoryChart::makeDemo(context, demo.period);
-    }
-    std::optional<DemoLayer> operator()(const auto&) const { return {}; }
+    DemoLayer operator()(const HistoryChartDemo& demo) const { return HistoryChart::makeDemo(context, demo.period); }
 };
 
 }
 
-std::optional<DemoLayer> makeDemoLayer(const Demo& demo, const DemoContext& context)
+DemoLayer makeDemoLayer(const Demo& demo, const DemoContext& context)
 {
     return std::visit(Builder{context}, demo);
 }

@@ -4,7 +4,7 @@
 
 namespace Orvane {
 
-/// The live demonstration of a slide, or none for a kind that has no builder.
-std::optional<DemoLayer> makeDemoLayer(const Demo& demo, const DemoContext& context);
+/// The live demonstration of a slide.
+DemoLayer makeDemoLayer(const Demo& demo, const DemoContext& context);
 
 }

@@ -195,8 +195,6 @@ void SlideScene::addDemo(
     Platform::inParallel(int(slide.extraImages.size()),
         [&](int i) { context.extraPictures[i] = images->image(slide.extraImages[i].name); });
     m_demo = makeDemoLayer(*slide.demo, context);
-    if (!m_demo)
-        return;
     m_demo->needsRealTime = Orvane::needsRealTime(*slide.demo);
     m_demo->layer->setName("demo");
     if (std::holds_alternative<AppVideo>(*slide.demo))

@@ -153,11 +153,7 @@ static void PrintTo(const Slide& slide, std::ostream* out)
 
 class Scene : public testing::TestWithParam<Slide> {
 protected:
-    void SetUp() override
-    {
-        if (!SlideOnTrial(GetParam(), besideNotes).scene.demo())
-            GTEST_SKIP();
-    }
+    void SetUp() override { ASSERT_TRUE(SlideOnTrial(GetParam(), besideNotes).scene.demo()); }
 };
 
 TEST_P(Scene, showsAStepTheSameWhicheverWayItWasReached)
