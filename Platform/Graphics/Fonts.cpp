@@ -1,6 +1,7 @@
 #include "Graphics/Fonts.h"
 
 #include "Core/Fatal.h"
+#include "Graphics/BoldFont.h"
 #include "Graphics/DesktopFonts.h"
 #include "Graphics/Text.h"
 
@@ -176,6 +177,19 @@ std::optional<Font> desktopFont(const QString& family, double size, bool isBold)
     if (!face)
         return {};
     return Font{.name = QString::fromUtf8(face->name), .size = size, .usesDesktopFonts = true};
+}
+
+Font bold(Font font)
+{
+    if (const FontFace* const face = DesktopFonts::named(font.name)) {
+        char family[128] = "";
+        unsigned length = sizeof family;
+        hb_ot_name_get_utf8(hb_font_get_face(face->shaper()), HB_OT_NAME_ID_FONT_FAMILY, nullptr, &length, family);
+        font.name = desktopFont(QString::fromUtf8(family), font.size, true).value_or(font).name;
+    } else if (const QString name = font.name.section('-', 0, 0) + "-Bold"; fontNamed(name, font.size).name == name) {
+        font.name = name;
+    }
+    return font;
 }
 
 Font fontNamed(const QString& name, double size)
