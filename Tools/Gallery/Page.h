@@ -23,5 +23,7 @@ struct Page {
 };
 
 Page controlsPage();
+Page treePage();
+Page studioPage();
 
 }

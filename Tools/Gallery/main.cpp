@@ -19,6 +19,8 @@ std::vector<Page> allPages()
 {
     return {
         Gallery::controlsPage(),
+        Gallery::treePage(),
+        Gallery::studioPage(),
     };
 }
 
@@ -73,6 +75,8 @@ int printFrames(QWidget& window, const std::function<void(int frame)>& move)
         QElapsedTimer timer;
         timer.start();
         move(frame);
+        for (QWidget* const view : window.findChildren<QWidget*>())
+            view->update(); // those that are opaque are not painted with their parent
         window.repaint();
         times.push_back(timer.nsecsElapsed() / 1e6);
     }
@@ -115,6 +119,7 @@ int main(int argc, char** argv)
     std::unique_ptr<QWidget> made = page->make(parser);
     QWidget& content = *made;
     const auto window = Native::Window::make(std::move(made), "BrovikKit", page->size);
+    content.setAutoFillBackground(true); // a picture has none of its window
     if (parser.isSet("picture"))
         return writePicture(*window, content, parser.value("picture"));
     if (parser.isSet("frames"))
