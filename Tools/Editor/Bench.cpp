@@ -10,6 +10,7 @@
 #include <QPlainTextEdit>
 #include <QScrollBar>
 #include <QTextBlock>
+#include <QThreadPool>
 #include <cstdio>
 #include <ctime>
 
@@ -83,7 +84,8 @@ double returnWithMinimap(const EditorWindow& editor)
         sendKey(editor.textView(), Qt::Key_Return);
         QApplication::processEvents();
         QApplication::processEvents(); // lines that the minimap has asked for have got their colours
-        Platform::BackgroundWork::finishAll();
+        while (QThreadPool::globalInstance()->activeThreadCount() > 0) // `finishAll` would end the threads
+            QThread::usleep(500);
         editor.minimap()->update();
     });
 }

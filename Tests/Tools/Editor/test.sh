@@ -18,6 +18,17 @@ grep -q '"selection":\[21,0\]' "$folder/state"
 head -n 1 "$folder/state" | grep -q '"folds":\[\[3,11\]\],"selection":\[303,0\]'
 tail -n 1 "$folder/state" | grep -q '"folds":\[\[4,12\]\]'
 
+# A click on the minimap scrolls the text, and the viewport follows.
+"$1" --do 'click 850,300' --do state | grep -Eq '"viewport":(\[1[23][0-9][.,].*\]),"visibleLines":\1'
+
+# The tool applies the edits of the rows view, and takes them back. Rows that are made up cost nothing.
+"$1" --rows "$folder/in.cpp" --do 'line 2' --do 'keys delete return end return' --do 'type caf' --do 'compose ´' \
+    --do 'commit é' --do "text $folder/edited" --do "keys cmd+a cmd+x$(printf ' cmd+z%.0s' {1..8})" \
+    --do "text $folder/undone"
+printf 'int a;\r\n/* b */\r\ncafé\r\n' | cmp - "$folder/edited"
+cmp "$folder/in.cpp" "$folder/undone"
+"$1" --rows --lines 100000000 --do 'keys end' --do state | grep -q '"visibleLines":\[999999'
+
 for step in dance 'fold 1' 'keys cmd+nothing' 'click 5' 'line 0'; do
     code=0
     "$1" --do "$step" 2>/dev/null || code=$?
