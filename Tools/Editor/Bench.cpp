@@ -7,6 +7,7 @@
 #include "BrovikText/TextView/Scrolling.h"
 
 #include <QApplication>
+#include <QLayout>
 #include <QPlainTextEdit>
 #include <QScrollBar>
 #include <QTextBlock>
@@ -14,6 +15,7 @@
 #include <cstdio>
 #include <ctime>
 
+using namespace BrovikKit;
 using namespace BrovikKit::Native::TextView;
 
 namespace {
@@ -77,16 +79,37 @@ Times measure(const Contender& editor, const QString& code, qsizetype lineCount)
         {"letter", plainLetter}, {"minimap", newLine}, {"rows", page}};
 }
 
-/// With the tiles that other threads draw, and the minimap's frame.
-double returnWithMinimap(const EditorWindow& editor)
+/// The colours of sample code, for all its lines at once.
+void storeColors(const EditorWindow& editor)
 {
+    const auto block = MadeUpRows(sampleBlock().size(), Syntax::Catalog::entryForFileName("sample.cpp").language)
+                           .rows({0, sampleBlock().size()});
+    std::vector<Text::ForegroundRun> runs;
+    for (std::size_t line = 0; const qsizetype start : editor.lines().starts()) {
+        for (const Rows::Run& run : block[line++ % block.size()].runs)
+            runs.push_back({{start + run.range.start, run.range.length}, run.color});
+    }
+    applyForegroundRuns(editor.textView(), editor.textView().colors().text, runs);
+}
+
+/// With line numbers and colours that were set beforehand; the tiles that other threads draw count too.
+double returnWithMinimap(const QString& code)
+{
+    EditorWindow editor({.text = code, .size = windowSize, .isBare = true});
+    storeColors(editor);
+    Minimap::View minimap;
+    editor.layout()->addWidget(&minimap);
+    const Minimap::TextBinding binding(minimap, editor.textView());
+    showOffScreen(editor);
+    editor.textView().setSelection({editor.lines().starts()[editor.lines().count() / 2], 0});
+    scrollRangeToVisible(editor.textView(), editor.textView().selection(), true);
     return milliseconds(repeats, [&](int) {
         sendKey(editor.textView(), Qt::Key_Return);
-        QApplication::processEvents();
-        QApplication::processEvents(); // lines that the minimap has asked for have got their colours
+        while (minimap.lineCount() != editor.lines().count())
+            QApplication::processEvents(QEventLoop::WaitForMoreEvents);
         while (QThreadPool::globalInstance()->activeThreadCount() > 0) // `finishAll` would end the threads
             QThread::usleep(500);
-        editor.minimap()->update();
+        minimap.update();
     });
 }
 
@@ -109,18 +132,15 @@ auto measureOurs(const QString& code, qsizetype lineCount)
     const auto jump = [&](qsizetype line) { putCaret(bare.lines().starts()[line]); };
     auto times = measure({view, [&](const QString& text) { view.setText(text); }, jump, putCaret}, code, lineCount);
 
-    for (const bool hasMinimap : {false, true}) {
-        EditorWindow full(
-            {.fileName = "sample.cpp", .text = code, .size = windowSize, .hasFolds = false, .hasMinimap = hasMinimap});
-        showOffScreen(full);
-        full.textView().setSelection({full.lines().starts()[lineCount / 2], 0});
-        full.textView().scrollToCaret();
-        if (hasMinimap)
-            times["minimap"] = returnWithMinimap(full);
-        else
-            times["letter"] = letter(full.textView(), repeats);
-    }
+    times["minimap"] = returnWithMinimap(code);
     times["rows"] = pageOfRows();
+
+    EditorWindow full(
+        {.fileName = "sample.cpp", .text = code, .size = windowSize, .hasFolds = false, .hasMinimap = false});
+    showOffScreen(full);
+    full.textView().setSelection({full.lines().starts()[lineCount / 2], 0});
+    full.textView().scrollToCaret();
+    times["letter"] = letter(full.textView(), repeats);
     return times;
 }
 

@@ -19,9 +19,6 @@ public:
     /// The ruler keeps them up to date.
     const BrovikKit::Text::LineNumbers& lines() const;
 
-    /// Null where there is none.
-    BrovikKit::Minimap::View* minimap() const { return m_minimap; }
-
     /// Shows where the caret has landed.
     void goToLine(qsizetype line) override;
     bool toggleFoldAt(qsizetype line) override { return m_folds && m_folds->toggle(line); }
