@@ -94,7 +94,7 @@ void TextBinding::refresh()
         return;
     const Text::LineNumbers& lines = lineIndex();
     if (m_minimap->lineCount() != lines.count()) {
-        m_minimap->setLineCount(lines.count());
+        m_minimap->setLineCount(lines.count(), edited ? lines.line(edited->start) - 1 : 0);
     } else if (edited) {
         const qsizetype end = charactersEdited ? lines.count() : lines.line(std::max(edited->end() - 1, edited->start));
         m_minimap->invalidate(Range::between(lines.line(edited->start) - 1, end));

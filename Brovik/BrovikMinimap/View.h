@@ -23,7 +23,8 @@ public:
     // The text
 
     qsizetype lineCount() const { return m_lineCount; }
-    void setLineCount(qsizetype count);
+    /// Another count has all lines drawn anew, but for so many at the top that are known to be as they were.
+    void setLineCount(qsizetype count, qsizetype unchangedLines = 0);
     /// Gives a line for each number. It is asked on the main thread, and only for lines in or near sight.
     using LineProvider = std::function<Slice(const std::vector<qsizetype>&)>;
     const LineProvider& lines() const { return m_lines; }

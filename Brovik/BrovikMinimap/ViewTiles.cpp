@@ -6,13 +6,16 @@
 
 namespace BrovikKit::Minimap {
 
-void View::setLineCount(qsizetype count)
+void View::setLineCount(qsizetype count, qsizetype unchangedLines)
 {
-    if (std::exchange(m_lineCount, count) == count)
+    const qsizetype before = std::exchange(m_lineCount, count);
+    if (before == count)
         return;
+    const bool samplesAlike = Plan::linesPerRow(before) == Plan::linesPerRow(count);
+    const qsizetype firstStale = samplesAlike ? minimapGeometry().tiles({unchangedLines, 1}).start : 0;
     // Tiles keep their pictures until the new ones are there: else the minimap would blink at each Return.
     for (auto& [index, tile] : m_tiles)
-        tile.isStale = true;
+        tile.isStale |= index >= firstStale;
     layoutHook();
 }
 

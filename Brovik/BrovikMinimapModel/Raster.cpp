@@ -17,9 +17,8 @@ int rowPixels(double scale)
 
 std::array<std::uint8_t, pixelSize> pixelOf(const Colour& colour, Weight weight)
 {
-    const double alpha = std::clamp(colour.alpha * opacity(weight), 0.0, 1.0);
-    const auto byte
-        = [alpha](double part) { return std::uint8_t(std::lround(std::clamp(part, 0.0, 1.0) * alpha * 255)); };
+    const double alpha = qBound(0.0, colour.alpha * opacity(weight), 1.0);
+    const auto byte = [alpha](double part) { return std::uint8_t(qRound(qBound(0.0, part, 1.0) * alpha * 255)); };
     return {byte(colour.red), byte(colour.green), byte(colour.blue), byte(1)};
 }
 
@@ -55,8 +54,7 @@ int BrovikMinimapRaster::inkHeight(double scale)
 
 std::vector<Range> BrovikMinimapRaster::spans(std::span<const Block> blocks, int width, double scale)
 {
-    const auto pixelAt
-        = [scale](int column) { return qsizetype(std::lround((column * cellWidth + leftMargin) * scale)); };
+    const auto pixelAt = [scale](int column) { return qsizetype(qRound64((column * cellWidth + leftMargin) * scale)); };
     std::vector<Range> spans;
     spans.reserve(blocks.size());
     qsizetype end = 0;
@@ -72,6 +70,9 @@ CGImage BrovikMinimapRaster::makeImage() const
 {
     if (pixels.empty())
         return {};
-    const QImage borrowed(pixels.data(), width, height, QImage::Format_RGBA8888_Premultiplied);
-    return CGImage(borrowed.convertToFormat(QImage::Format_ARGB32_Premultiplied));
+    QImage image(width, height, QImage::Format_ARGB32_Premultiplied);
+    auto* next = reinterpret_cast<QRgb*>(image.bits());
+    for (auto pixel = pixels.begin(); pixel != pixels.end(); pixel += pixelSize) // far quicker than Qt's conversion
+        *next++ = qRgba(pixel[0], pixel[1], pixel[2], pixel[3]);
+    return CGImage(std::move(image));
 }

@@ -58,11 +58,13 @@ TEST_F(MinimapBinding, redrawsWhatATurnHasChangedOnce)
     type("abc");
     EXPECT_THAT(tilesOfNextTurn(), ElementsAre(1, 2));
     press("Return");
-    EXPECT_THAT(tilesOfNextTurn(), ElementsAre(0, 1, 2));
+    EXPECT_THAT(tilesOfNextTurn(), ElementsAre(1, 2));
     EXPECT_EQ(minimap.lineCount(), 301);
     EXPECT_EQ(binding->lineIndex(), Text::LineNumbers(text()));
     view.setPalette(QPalette(Qt::black));
     EXPECT_THAT(tilesOfNextTurn(), ElementsAre(0, 1, 2));
+    view.storage().replace({view.storage().length(), 0}, QString(20'000, '\n'));
+    EXPECT_THAT(tilesOfNextTurn(), testing::Contains(0)) << "it shows every second line now";
 }
 
 TEST_F(MinimapBinding, followsScrollingAndFoldsAndOpensAFoldThatIsClicked)
