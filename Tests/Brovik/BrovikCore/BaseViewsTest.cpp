@@ -1,5 +1,7 @@
 #include "BrovikCore/Views/InteractiveView.h"
 
+#include "Core/MediaClock.h"
+
 #include <QScrollArea>
 #include <QScrollBar>
 #include <QTest>
@@ -62,7 +64,7 @@ struct InScrollArea : testing::Test {
         area.show();
         area.activateWindow();
         EXPECT_TRUE(QTest::qWaitForWindowActive(&area));
-        QTest::qWait(350); // a press right after its window came to the front does no more than that
+        clock->advance(1); // a press right after its window came to the front does no more than that
         view->taken();
     }
 
@@ -73,6 +75,8 @@ struct InScrollArea : testing::Test {
         qApp->notify(view, &event);
     }
 
+    const std::shared_ptr<Platform::HandClock> clock = std::make_shared<Platform::HandClock>();
+    const Platform::ClockScope scope{clock};
     QScrollArea area;
     Listener* view;
     std::optional<CGPoint> pointer;

@@ -1,5 +1,6 @@
 #include "BrovikCore/Desktop/Windows.h"
 #include "BrovikCore/Views/SwiftBridge.h"
+#include "Core/MediaClock.h"
 
 #include <QApplication>
 #include <QTest>
@@ -37,12 +38,15 @@ TEST(DocumentEdited, marksTheWindowThatItIsPutInto)
 
 TEST(MadeKey, showsItsWindowOnTheNextTurnUnlessItHasLeft)
 {
+    const auto clock = std::make_shared<Platform::HandClock>();
+    const Platform::ClockScope scope(clock);
     QWidget window;
     QString called;
     BrovikKit::SwiftBridge::Place<MadeKey> place(window);
     place.show({[&] { called += "old"; }});
     place.show({[&] { called += "new"; }});
     EXPECT_FALSE(window.isVisible());
+    clock->advance(0);
     EXPECT_TRUE(QTest::qWaitFor([&] { return window.isActiveWindow(); }));
     EXPECT_EQ(called, "new");
 
@@ -50,7 +54,7 @@ TEST(MadeKey, showsItsWindowOnTheNextTurnUnlessItHasLeft)
     place.show({[&] { called += "never"; }});
     place.view()->setParent(&other);
     place.view()->setParent(nullptr);
-    QTest::qWait(20);
+    clock->advance(1);
     EXPECT_FALSE(other.isVisible());
     EXPECT_EQ(called, "new");
 }

@@ -1,5 +1,7 @@
 #include "OrvaneHost/DeckHost.h"
 
+#include "Core/MediaClock.h"
+
 #include <QApplication>
 #include <QTest>
 #include <gmock/gmock.h>
@@ -17,7 +19,7 @@ protected:
         window.activateWindow();
         EXPECT_TRUE(QTest::qWaitForWindowActive(&window));
         window.grab(); // the first painting builds the slide
-        QTest::qWait(150); // a press right after the activation would count as its cause
+        clock->advance(0.15); // a press right after the activation would count as its cause
     }
 
     void press(int scanCode, Qt::Key key = Qt::Key_unknown, bool isRepeat = false)
@@ -29,6 +31,8 @@ protected:
     const DeckState& state() { return window.controller().state(); }
     QPoint middleOf(const CGRect& rect) const { return QPointF(rect.midX(), window.height() - rect.midY()).toPoint(); }
 
+    const std::shared_ptr<Platform::HandClock> clock = std::make_shared<Platform::HandClock>();
+    const Platform::ClockScope scope{clock};
     DeckHost window{{.mode = PresentationMode::presenter}};
 };
 

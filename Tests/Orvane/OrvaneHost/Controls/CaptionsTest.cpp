@@ -1,12 +1,38 @@
 #include "OrvaneHost/Controls/ExportBanner.h"
 #include "OrvaneHost/Controls/Subtitle.h"
 
-#include <QTest>
+#include <QAnimationDriver>
+#include <QCoreApplication>
 #include <gtest/gtest.h>
 
 using namespace Orvane;
 
 namespace {
+
+/// Qt's own animations go by this while it lives.
+class HandDriver : public QAnimationDriver {
+public:
+    HandDriver() { install(); }
+    void pass(int milliseconds)
+    {
+        constexpr int frame = 20;
+        for (int passed = 0; passed < milliseconds; passed += frame) {
+            QCoreApplication::processEvents(); // an animation takes some turns to start
+            m_elapsed += frame;
+            advance();
+        }
+    }
+
+private:
+    qint64 elapsed() const override { return m_elapsed; }
+    void start() override
+    {
+        m_elapsed = 0;
+        QAnimationDriver::start();
+    }
+
+    qint64 m_elapsed = 0;
+};
 
 /// What shows over the slides without being touched.
 class CaptionsTest : public testing::Test {
@@ -21,11 +47,13 @@ protected:
         EXPECT_TRUE(window.rect().contains(caption.geometry()));
         EXPECT_EQ(window.childAt(caption.geometry().center()), nullptr);
     }
-    static bool isGoneSoon(const QWidget& caption)
+    bool isGoneSoon(const QWidget& caption)
     {
-        return QTest::qWaitFor([&] { return !caption.isVisible(); });
+        time.pass(400);
+        return !caption.isVisible();
     }
 
+    HandDriver time;
     QWidget window;
     const QString longText = QStringLiteral("and on it goes ").repeated(20);
 };
@@ -57,7 +85,7 @@ TEST_F(CaptionsTest, bannerFollowsTheExport)
     expectWithinWindowAndClicksThrough(banner);
     banner.present({}, window.rect());
     banner.present({PDFExportStatus::Composing{}}, window.rect()); // comes back while it fades
-    QTest::qWait(400);
+    time.pass(400);
     EXPECT_TRUE(banner.isVisible());
     banner.present({}, window.rect());
     EXPECT_TRUE(isGoneSoon(banner));
