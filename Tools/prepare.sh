@@ -10,20 +10,25 @@ install_packages() {
     missing=$(comm -23 <(sort -u <<<"$wanted" | sed '/^$/d') \
         <(dpkg-query -W -f='${db:Status-Abbrev}${Package}\n' $wanted 2>/dev/null | sed -n 's/^ii *//p' | sort -u))
     [ -n "$missing" ] || return 0
-    missing=$(tr '\n' ' ' <<<"$missing")
-    local as_root=()
-    if [ "$(id -u)" != 0 ]; then
-        if ! sudo -n true 2>/dev/null; then
-            say "Some packages are missing. Install them with this line, then start again:"
-            local line="apt-get install --yes --no-install-recommends ${missing% }"
-            if command -v sudo >/dev/null; then echo "sudo $line"; else echo "su - -c '$line'"; fi >&2
-            exit 1
-        fi
-        as_root=(sudo -n)
+    missing=$(paste -sd ' ' <<<"$missing")
+    say "These packages are missing: $missing"
+    local line="apt-get update -qq; DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends $missing"
+    if [ "$(id -u)" = 0 ]; then
+        sh -c "$line" >&2
+    elif may_sudo; then
+        sudo sh -c "$line" >&2
+    elif [ -t 0 ] && ! command -v sudo >/dev/null && say "Installing them takes root's password." && su - -c "$line" >&2; then
+        return
+    else
+        say "Install them with this line, then start again:"
+        if [ ! -t 0 ] && command -v sudo >/dev/null; then echo "sudo sh -c '$line'"; else echo "su - -c '$line'"; fi >&2
+        exit 1
     fi
-    say "Installing packages: $missing"
-    "${as_root[@]}" apt-get update -qq
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install --yes --no-install-recommends -q $missing >&2
+}
+
+# On a terminal, sudo may ask for the password.
+may_sudo() {
+    command -v sudo >/dev/null && { sudo -n true 2>/dev/null || { [ -t 0 ] && sudo -v; }; }
 }
 
 # build PRESET [TARGET …]: configures build folder PRESET once, then builds.
