@@ -4,27 +4,32 @@ set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_AUTOMOC OFF)
-set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
-set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 set(CMAKE_POSITION_INDEPENDENT_CODE ON)
-set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC) # one precompiled header then serves libraries and programs
-
-set(CMAKE_CXX_FLAGS "-Wall -Wextra -Wno-maybe-uninitialized -Wno-missing-field-initializers -fdiagnostics-color")
-set(CMAKE_CXX_FLAGS_RELEASE "-O2")
-set(CMAKE_CXX_FLAGS_SANITIZE
-    "-O1 -g1 -fsanitize=address,undefined -fno-sanitize=vptr -fno-sanitize-recover=all -fno-omit-frame-pointer")
-add_link_options(-fuse-ld=mold)
 add_compile_definitions(QT_NO_KEYWORDS QT_NO_CAST_FROM_BYTEARRAY QT_NO_FOREACH)
 
-find_program(ccache ccache)
-if(ccache)
-    # With these settings one cache serves every work tree.
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
-        CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
-        CCACHE_DEPEND=1 ${ccache})
-endif()
+if(PROJECT_IS_TOP_LEVEL)
+    set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+    set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
+    set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC) # one precompiled header then serves libraries and programs
 
-add_custom_target(orvane-headers) # compiles each header alone, so that none leans on what was included before it
+    set(CMAKE_CXX_FLAGS "-Wall -Wextra -Wno-maybe-uninitialized -Wno-missing-field-initializers -fdiagnostics-color")
+    set(CMAKE_CXX_FLAGS_RELEASE "-O2")
+    set(CMAKE_CXX_FLAGS_SANITIZE
+        "-O1 -g1 -fsanitize=address,undefined -fno-sanitize=vptr -fno-sanitize-recover=all -fno-omit-frame-pointer")
+    add_link_options(-fuse-ld=mold)
+
+    find_program(ccache ccache)
+    if(ccache)
+        # With these settings one cache serves every work tree.
+        set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+            CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+            CCACHE_DEPEND=1 ${ccache})
+    endif()
+
+    add_custom_target(orvane-headers) # compiles each header alone, so that none leans on what was included before it
+else()
+    add_compile_options(-w) # a host's flags hold here too, but its warnings are meant for its own code
+endif()
 
 # What is compiled once for all: the common headers, and for the tests also their framework and their `main`.
 function(compile_common_parts)
@@ -43,10 +48,37 @@ function(compile_common_parts)
     endif()
 endfunction()
 
+# Adds to the list `result` a source that holds the files of the current folder's Resources/.
+function(compile_resources name result)
+    set(folder ${CMAKE_CURRENT_SOURCE_DIR}/Resources)
+    file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${folder} ${folder}/*)
+    list(TRANSFORM files PREPEND ${folder}/ OUTPUT_VARIABLE paths)
+    list(TRANSFORM files REPLACE ".+" "<file alias=\"\\0\"><![CDATA[${folder}/\\0]]></file>")
+    list(JOIN files "\n" entries)
+    set(base ${CMAKE_CURRENT_BINARY_DIR}/Resources)
+    file(CONFIGURE OUTPUT ${base}.qrc CONTENT "<RCC><qresource prefix=\"orvane/@name@\">\n@entries@\n</qresource></RCC>\n")
+    add_custom_command(OUTPUT ${base}.cpp
+        COMMAND Qt6::rcc --name ${name} --format-version 1 --output ${base}.cpp ${base}.qrc # that version has no dates
+        DEPENDS ${base}.qrc ${paths} VERBATIM)
+    set(${result} ${${result}} ${base}.cpp PARENT_SCOPE)
+endfunction()
+
+# add_isolated_test(NAME COMMAND …)
+# A test that sees neither the fonts nor the look of the desktop. With code 77 it says that it could not run.
+function(add_isolated_test name)
+    add_test(NAME ${name} COMMAND ${ARGN})
+    set(environment QT_QPA_PLATFORM QT_QPA_PLATFORMTHEME QT_STYLE_OVERRIDE QT_FONT_DPI QT_SCALE_FACTOR
+        QT_SCREEN_SCALE_FACTORS QT_IM_MODULE XDG_CURRENT_DESKTOP ORVANE_ASSETS)
+    list(TRANSFORM environment APPEND =unset:)
+    list(APPEND environment FONTCONFIG_FILE=set:${PROJECT_SOURCE_DIR}/Tests/fonts.conf)
+    set_tests_properties(${name} PROPERTIES SKIP_RETURN_CODE 77 ENVIRONMENT_MODIFICATION "${environment}")
+endfunction()
+
 # module(NAME [LINKS …] [PRIVATE_LINKS …] [TEST_LINKS …])
 # The current folder is library NAME: all its sources, and those of its subfolders. Others include its headers as
 # "NAME/Header.h", and only when they link it. Sources below Tests/, at the same path, are its tests; those named
-# *Benchmark.cpp are its benchmark. Programs find what lies in its folder Resources/ with findResource("NAME/…").
+# *Benchmark.cpp are its benchmark. What lies in its folder Resources/ is compiled in; after Q_INIT_RESOURCE(NAME),
+# findResource("NAME/…") finds it.
 # The targets of Platform/ are called PlatformNAME, since a host may well have a Core of its own.
 function(module name)
     cmake_path(RELATIVE_PATH CMAKE_CURRENT_SOURCE_DIR BASE_DIRECTORY ${PROJECT_SOURCE_DIR} OUTPUT_VARIABLE path)
@@ -62,8 +94,7 @@ function(module name)
     file(MAKE_DIRECTORY ${include})
     file(CREATE_LINK ${CMAKE_CURRENT_SOURCE_DIR} ${include}/${name} SYMBOLIC)
     if(IS_DIRECTORY ${CMAKE_CURRENT_SOURCE_DIR}/Resources)
-        file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/resources)
-        file(CREATE_LINK ${CMAKE_CURRENT_SOURCE_DIR}/Resources ${PROJECT_BINARY_DIR}/resources/${name} SYMBOLIC)
+        compile_resources(${name} sources)
     endif()
 
     if(sources)
@@ -79,6 +110,7 @@ function(module name)
     target_include_directories(${target} ${scope} ${include})
     target_compile_features(${target} ${scope} cxx_std_20)
     if(NOT PROJECT_IS_TOP_LEVEL)
+        target_include_directories(${target} SYSTEM INTERFACE ${include}) # our headers raise no warnings of a host's
         return()
     endif()
 
@@ -102,7 +134,7 @@ function(module name)
         add_executable(${target}Tests ${tests})
         target_precompile_headers(${target}Tests REUSE_FROM TestMain)
         target_link_libraries(${target}Tests PRIVATE ${target} ${arg_TEST_LINKS} TestMain)
-        add_test(NAME ${target} COMMAND ${target}Tests)
+        add_isolated_test(${target} ${target}Tests)
     endif()
     if(benchmarks)
         add_executable(${target}Benchmark ${benchmarks})
@@ -112,7 +144,7 @@ endfunction()
 
 # program(NAME [LINKS …])
 # The sources of the current folder make the program build/bin/NAME. A script test.sh at the same path below Tests/ tests
-# the program that it is given. With code 77 it says that it could not run.
+# the program that it is given.
 function(program name)
     cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
@@ -122,8 +154,7 @@ function(program name)
     target_link_libraries(${name} PRIVATE Qt6::Core Qt6::Gui ${arg_LINKS})
     cmake_path(RELATIVE_PATH CMAKE_CURRENT_SOURCE_DIR BASE_DIRECTORY ${PROJECT_SOURCE_DIR} OUTPUT_VARIABLE path)
     set(test ${PROJECT_SOURCE_DIR}/Tests/${path}/test.sh)
-    if(PROJECT_IS_TOP_LEVEL AND EXISTS ${test})
-        add_test(NAME ${name} COMMAND ${test} $<TARGET_FILE:${name}>)
-        set_tests_properties(${name} PROPERTIES SKIP_RETURN_CODE 77)
+    if(EXISTS ${test})
+        add_isolated_test(${name} ${test} $<TARGET_FILE:${name}>)
     endif()
 endfunction()

@@ -9,7 +9,13 @@
 #include "Core/Characters.h"
 #include "Core/Files.h"
 
-#include <filesystem>
+#include <QDir>
+
+/// Qt wants this outside of every namespace. Without it the linker leaves the languages out.
+static void linkResources()
+{
+    Q_INIT_RESOURCE(BrovikSyntax);
+}
 
 namespace BrovikKit::Syntax::Catalog {
 
@@ -18,6 +24,7 @@ using Platform::canonicallyEqual;
 static const Folder& loadedFolder()
 {
     static const Folder folder = [] {
+        linkResources();
         const QString path = Platform::findResource(QStringLiteral("BrovikSyntax/Languages"));
         if (path.isEmpty())
             return Folder{{}, {QStringLiteral("the Languages folder is not in the package's resources")}};
@@ -184,19 +191,15 @@ Entry loadEntry(const QString& path)
 
 Folder loadFolder(const QString& path)
 {
-    std::error_code error;
-    std::vector<QString> names;
+    const QDir files(path);
+    if (!files.isReadable()) {
+        const QString reason
+            = files.exists() ? QStringLiteral("it may not be read") : QStringLiteral("it is not there");
+        return {{}, {QStringLiteral("the Languages folder cannot be listed: ") + reason}};
+    }
     const QString ending = QStringLiteral(".json");
-    for (std::filesystem::directory_iterator items(path.toStdU16String(), error), end; !error && items != end;
-         items.increment(error)) {
-        const QString name = QString::fromStdString(items->path().filename().string());
-        if (name.endsWith(ending) && name != ending)
-            names.push_back(name);
-    }
-    if (error) {
-        return {
-            {}, {QStringLiteral("the Languages folder cannot be listed: ") + QString::fromStdString(error.message())}};
-    }
+    QStringList names = files.entryList(QDir::AllEntries | QDir::Hidden | QDir::System, QDir::Unsorted);
+    names.removeIf([&](const QString& name) { return !name.endsWith(ending) || name == ending; });
     std::sort(names.begin(), names.end(), Platform::CanonicalLess());
 
     Folder folder;

@@ -1,6 +1,7 @@
 #include "Core/Bundle.h"
 
 #include <QCoreApplication>
+#include <QDir>
 #include <QFileInfo>
 
 namespace Platform {
@@ -31,7 +32,10 @@ QString findResource(const QString& name)
 
 QStringList& resourceFolders()
 {
-    static QStringList folders{QCoreApplication::applicationDirPath() + QStringLiteral("/../resources")};
+    static QStringList folders{
+        QStringLiteral(":/orvane"), // compiled in
+        QDir::cleanPath(QCoreApplication::applicationDirPath() + QStringLiteral("/../share/orvane")),
+    };
     return folders;
 }
 
