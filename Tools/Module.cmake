@@ -29,6 +29,7 @@ if(PROJECT_IS_TOP_LEVEL)
     add_custom_target(orvane-headers) # compiles each header alone, so that none leans on what was included before it
 else()
     add_compile_options(-w) # a host's flags hold here too, but its warnings are meant for its own code
+    add_compile_definitions(forever=forever) # as PlatformLayers passes on, or the precompiled header would not fit
 endif()
 
 # What is compiled once for all: the common headers, and for the tests also their framework and their `main`.
