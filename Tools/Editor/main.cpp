@@ -4,6 +4,7 @@
 #include "BrovikCore/Desktop/Application.h"
 #include "Core/Characters.h"
 #include "Core/Files.h"
+#include "Core/Memory.h"
 
 #include <QCommandLineParser>
 #include <QFileInfo>
@@ -107,6 +108,7 @@ int run(int& argc, char** argv)
 
 int main(int argc, char** argv)
 {
+    Platform::keepMemoryBetweenFrames();
     try {
         return run(argc, argv);
     } catch (const std::runtime_error& error) {
