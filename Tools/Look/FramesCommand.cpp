@@ -6,8 +6,10 @@
 static void measure(const Orvane::Slide& slide, const SlideArguments& arguments)
 {
     const CGSize size = arguments.size({1920, 1080});
-    Orvane::OffScreenSlide stage(slide, arguments.images(), size, 1);
     FrameTimes times(size);
+    const double used = processorTime();
+    Orvane::OffScreenSlide stage(slide, arguments.images(), size, 1);
+    const double building = processorTime() - used;
     const int frames = std::max(1, int(arguments.number("seconds", 2) * 60));
     do {
         for (int i = 0; i < frames; ++i) {
@@ -15,7 +17,7 @@ static void measure(const Orvane::Slide& slide, const SlideArguments& arguments)
             times.take(slide.id, [&](QImage& target) { stage.paint(target); });
         }
     } while (stage.advance());
-    times.print(slide.id);
+    times.print(slide.id, building);
 }
 
 void framesCommand(const QStringList& arguments)

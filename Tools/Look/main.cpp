@@ -28,7 +28,8 @@ constexpr Command commands[] = {
     {"sheet", "ID FILE.png [--step K --moments 0.2,0.5,1]", "all steps of a slide, or several moments of one",
         sheetCommand},
     {"tree", "ID [--step K]", "the layers of a slide as text", treeCommand},
-    {"frames", "[ID …] [--size WxH] [--seconds S]", "times of frames: ID MEDIAN P95 WORST in milliseconds",
+    {"frames", "[ID …] [--size WxH] [--seconds S]",
+        "in milliseconds: ID, MEDIAN P95 WORST of its frames, the processor time of a FRAME and of BUILDING it",
         framesCommand},
     {"film", "ID FILE.gif|FILE.mp4 [--fps N] [--seconds S] [--size WxH] [--crop demo|slide] [--assets DIR]",
         "a slide as a film, S seconds for each step", filmCommand},
@@ -37,7 +38,8 @@ constexpr Command commands[] = {
         "one moment of the room: --at counts from its opening, --after from the focus", roomCommand},
     {"room", "sheet FILE.png [--focus ID --moments 0.1,0.4,1]", "all its pieces in focus, or several moments of one",
         roomCommand},
-    {"room", "frames [--size WxH]", "times of its frames at rest, moving and zoomed: MEDIAN P95 WORST in milliseconds",
+    {"room", "frames [--size WxH]",
+        "its frames at rest, moving and zoomed, in milliseconds: MEDIAN P95 WORST, and the processor time of one",
         roomCommand},
 };
 
