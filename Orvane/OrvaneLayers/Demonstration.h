@@ -8,6 +8,9 @@
 
 namespace Orvane {
 
+/// The seconds from each step to its picture on a page: by then all has come to rest that ever will.
+inline constexpr double pageDelay = 40;
+
 /// What a slide gives the builder of its live demonstration. Coordinates have their origin at the bottom left, y up.
 struct DemoContext {
     CGRect area; ///< in the slide's coordinates; the demonstration's root layer takes it as its frame

@@ -1,5 +1,6 @@
 #include "OrvanePDF/DeckPDF.h"
 
+#include "OrvaneLayers/Demonstration.h"
 #include "OrvaneModel/SlideNotes.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
 
@@ -10,7 +11,6 @@ namespace {
 constexpr CGSize slideSize{1280, 720};
 constexpr CGSize paper{595.28, 841.89}; // A4
 constexpr double margin = 48;
-constexpr double settleTime = 40; // seconds after which every step has come to rest
 
 const char sourcesHeading[] = "Sources and limits\n";
 
@@ -51,7 +51,7 @@ DeckPDF::~DeckPDF()
 void DeckPDF::drawNext()
 {
     const int index = m_done;
-    const CGImage picture = m_exporter.finalPicture(m_slides[index], settleTime);
+    const CGImage picture = m_exporter.finalPicture(m_slides[index], pageDelay);
     if (!picture)
         throw Failure(QStringLiteral("The slide \"%1\" could not be drawn.").arg(m_slides[index].id));
     if (m_page.valid())

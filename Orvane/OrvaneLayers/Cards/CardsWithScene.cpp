@@ -2,15 +2,13 @@
 
 #include "OrvaneLayers/Cards/Panels/CardPanels.h"
 #include "OrvaneLayers/Cards/PictureCards.h"
-#include "OrvaneLayers/Cards/Showing.h"
 #include "OrvaneLayers/Kit/Emitters.h"
 #include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneLayers/Kit/Showing.h"
 
 namespace Orvane::CardsWithScene {
 
 namespace {
-
-constexpr double pageDelay = 40; // seconds from each step to its picture, off screen
 
 struct PanelPlan {
     CALayerPtr (*make)(const DemoContext&, const CGRect&);
@@ -28,9 +26,9 @@ std::vector<PanelPlan> plans(CardScene scene)
     case CardScene::graphStory:
         return {{filingScene, 5}, {pictureGraph, 1.3}};
     case CardScene::lineage:
-        return {{lineageTrees, 2.75}, {lineageTransaction, 3.2}, {lineageSpring, 2.5}, {lineageTimeline, 3.3}};
+        return {{lineageTrees, 2.75}, {lineageTransaction, 3.2}, {lineageSpring, 3.1}, {lineageTimeline, 3.3}};
     case CardScene::harmony:
-        return {{harmonyGoal, 2.5}, {harmonyGraph, 2.5}, {harmonyPictures, 1}, {harmonyWaves, 3.2}};
+        return {{harmonyGoal, 3.1}, {harmonyGraph, 2.5}, {harmonyPictures, 1}, {harmonyWaves, 3.2}};
     }
     return {};
 }
@@ -92,7 +90,7 @@ DemoLayer makeDemo(const DemoContext& context, const std::vector<PictureCard>& c
     };
     const auto go = [=, nudge = 0.05 * context.area.width()](int step, bool animated) {
         column.go(step, animated);
-        showOnly(panels, step, cardFade);
+        showOnly(panels, step, PictureCards::cardFade);
         springFrom(*column.layer, "transform.translation.x", nudge, {.stiffness = 140, .damping = 14, .key = "arrive"});
         if (animated && step == confettiStep(scene))
             SlideEffects::burstConfetti(*confetti, 0.4, 0.7);

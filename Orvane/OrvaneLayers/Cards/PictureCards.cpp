@@ -1,9 +1,9 @@
 #include "OrvaneLayers/Cards/PictureCards.h"
 
 #include "Core/MediaClock.h"
-#include "OrvaneLayers/Cards/Showing.h"
 #include "OrvaneLayers/Kit/Kit.h"
 #include "OrvaneLayers/Kit/Pictures.h"
+#include "OrvaneLayers/Kit/Showing.h"
 
 namespace Orvane::PictureCards {
 

@@ -1,7 +1,7 @@
 #include "OrvaneLayers/Cards/SwiftUICalls.h"
 
-#include "OrvaneLayers/Cards/Showing.h"
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 #include "OrvaneModel/SwiftUICalls.h"
 
 namespace Orvane::SwiftUICalls {
@@ -12,8 +12,7 @@ constexpr auto left = Platform::TextAlignment::left;
 
 CALayerPtr makeCaller(const DemoContext& context, const CGRect& frame)
 {
-    auto box = plainLayer(frame, Hue::mint.withAlpha(0.22), 12);
-    box->setBorder(2, Hue::mint);
+    auto box = bordered(plainLayer(frame, Hue::mint.withAlpha(0.22), 12), 2, Hue::mint);
     box->addSublayer(fittedLabel(
         {context.scale}, "SwiftUI", Face::bold, 0.5 * frame.height(), context.palette.title, box->bounds()));
     return box;
@@ -27,8 +26,8 @@ CALayerPtr makeRow(const Row& called, const DemoContext& context, const CGRect& 
     const double h = frame.height();
     auto layer = plainLayer(frame);
     layer->addSublayer(fittedLabel(label, "↓", Face::bold, 0.45 * h, Hue::mint, {0, 0, 0.05 * w, h}));
-    layer->addSublayer(plainLayer({0.05 * w, 0, 0.95 * w, h}, Hue::mint.withAlpha(0.14), 10));
-    layer->sublayers().back()->setBorder(1.2, Hue::mint.withAlpha(0.6));
+    layer->addSublayer(
+        bordered(plainLayer({0.05 * w, 0, 0.95 * w, h}, Hue::mint.withAlpha(0.14), 10), 1.2, Hue::mint.withAlpha(0.6)));
 
     const double x = 0.05 * w + 0.3 * h;
     const double width = w - x - 0.3 * h;

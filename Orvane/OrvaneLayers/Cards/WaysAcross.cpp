@@ -1,7 +1,7 @@
 #include "OrvaneLayers/Cards/WaysAcross.h"
 
-#include "OrvaneLayers/Cards/Showing.h"
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 #include "OrvaneModel/QuickDrawToQuartz.h"
 
 namespace Orvane::WaysAcross {

@@ -1,7 +1,7 @@
 #include "OrvaneLayers/Cards/WhyNotPay.h"
 
-#include "OrvaneLayers/Cards/Showing.h"
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 
 namespace Orvane::WhyNotPay {
 

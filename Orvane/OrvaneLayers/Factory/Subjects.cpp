@@ -20,12 +20,6 @@ CGPoint fromCenter(double radius, double angle)
     return box.center() + CGPoint{std::cos(angle), std::sin(angle)} * radius;
 }
 
-CALayerPtr bordered(const CALayerPtr& layer, double width, const CGColor& color)
-{
-    layer->setBorder(width, color);
-    return layer;
-}
-
 CALayerPtr bitmap(const CGImage& picture)
 {
     auto layer = pictureLayer(box, picture);

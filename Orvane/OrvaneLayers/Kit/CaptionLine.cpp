@@ -32,4 +32,20 @@ TextLayerPtr captionLine(const DemoContext& context, const QStringList& texts, c
         texts.value(0), Face::medium, size, look.color.value_or(context.palette.secondary), frame, look.alignment);
 }
 
+DemoLayer captionedSteps(const DemoContext& context, const CALayerPtr& root, const QStringList& texts, double fadeTime,
+    const ShowStep& show, const CaptionLook& look)
+{
+    const int steps = int(texts.size());
+    const auto showStep = [texts, show, line = addTo(*root, captionLine(context, texts, look))](int step, double time) {
+        line->setText(texts[step]);
+        show(step, time);
+    };
+    return {
+        .layer = root,
+        .start = [=] { showStep(0, 0); },
+        .steps = steps,
+        .go = [=](int step, bool) { showStep(std::clamp(step, 0, steps - 1), fadeTime); },
+    };
+}
+
 }

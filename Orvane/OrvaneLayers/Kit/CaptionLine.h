@@ -22,4 +22,11 @@ struct CaptionLook {
 /// Shows the first of `texts`, in a size at which each of them fits.
 TextLayerPtr captionLine(const DemoContext& context, const QStringList& texts, const CaptionLook& look = {});
 
+/// Sets all that a step needs, with fades of `fadeTime` seconds.
+using ShowStep = std::function<void(int step, double fadeTime)>;
+/// A scene with one step for each of `texts`, whose line is added to `root`. `show` gets only steps that there are,
+/// and a `fadeTime` of 0 as the scene starts.
+DemoLayer captionedSteps(const DemoContext& context, const CALayerPtr& root, const QStringList& texts, double fadeTime,
+    const ShowStep& show, const CaptionLook& look = {});
+
 }

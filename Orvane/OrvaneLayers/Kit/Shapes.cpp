@@ -45,11 +45,22 @@ TextLayerPtr Labels::caption(const QString& text, const QString& font, double si
     return layer;
 }
 
+CALayerPtr bordered(CALayerPtr layer, double width, const CGColor& color)
+{
+    layer->setBorder(width, color);
+    return layer;
+}
+
+CALayerPtr shadowed(CALayerPtr box, double opacity, double radius, double drop)
+{
+    box->setShadow(CGColor::black(), opacity, radius, {0, -drop});
+    box->setShadowPath(CGPath::roundedRect(box->bounds(), box->get(CALayer::cornerRadiusKey)));
+    return box;
+}
+
 CALayerPtr tintedBox(const CGColor& color, const CGRect& frame, double cornerRadius, double tint)
 {
-    auto box = plainLayer(frame, color.withAlpha(tint), cornerRadius);
-    box->setBorder(1.5, color);
-    return box;
+    return bordered(plainLayer(frame, color.withAlpha(tint), cornerRadius), 1.5, color);
 }
 
 CGRect column(const CGRect& area, int index, int count, double gap)

@@ -34,6 +34,10 @@ struct Labels {
         const CGRect& frame, Platform::TextAlignment alignment = Platform::TextAlignment::left) const;
 };
 
+/// `layer`, now with a border.
+CALayerPtr bordered(CALayerPtr layer, double width, const CGColor& color);
+/// `box`, now with a black shadow of its rounded rectangle, `drop` points lower.
+CALayerPtr shadowed(CALayerPtr box, double opacity, double radius, double drop);
 /// A box in a tint of `color` with a border in full colour.
 CALayerPtr tintedBox(const CGColor& color, const CGRect& frame, double cornerRadius = 12, double tint = 0.16);
 

@@ -77,11 +77,7 @@ Layout makeLayout(CGSize size)
 
 CALayerPtr makeWindow(const CGRect& frame, double radius)
 {
-    auto window = plainLayer(frame, windowDark, radius);
-    window->setBorder(2, Hue::violet.withAlpha(0.7));
-    window->setShadow(CGColor::black(), 0.55, 22, {0, -10});
-    window->setShadowPath(CGPath::roundedRect(window->bounds(), radius));
-    return window;
+    return shadowed(bordered(plainLayer(frame, windowDark, radius), 2, Hue::violet.withAlpha(0.7)), 0.55, 22, 10);
 }
 
 CALayerPtr makeTitleBar(const DemoContext& context, const CGRect& frame, double radius)
@@ -238,11 +234,9 @@ DemoLayer makeDemo(const DemoContext& context)
     std::array<CALayerPtr, 3> pills;
     for (int i = 0; i < 3; ++i)
         pills[i] = addTo(*root, makePlatformPill(context, devices[i], layout.platformPills[i]));
-    auto caption = addTo(*root, captionLine(context, captions, {.margin = 0.03}));
 
     const auto show = [=](int step, double duration) {
         const Motion fade{.duration = duration, .key = "fade"};
-        caption->setText(captions[step]);
         if (step == 0)
             flight.park();
         else if (carrier->opacity() == 0)
@@ -256,18 +250,13 @@ DemoLayer makeDemo(const DemoContext& context)
                 popIn(*pills[i], 0.22 * i);
         }
     };
-    const auto start = [=] {
+    DemoLayer demo = captionedSteps(context, root, captions, 0.5, show, {.margin = 0.03});
+    demo.start = [guest, start = demo.start] {
         guest.start();
         guest.go(guest.steps - 1, false);
-        show(0, 0);
+        start();
     };
-    const int steps = captions.size();
-    return {
-        .layer = root,
-        .start = start,
-        .steps = steps,
-        .go = [=](int step, bool) { show(std::clamp(step, 0, steps - 1), 0.5); },
-    };
+    return demo;
 }
 
 }

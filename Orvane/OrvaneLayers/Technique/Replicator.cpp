@@ -74,37 +74,29 @@ DemoLayer makeDemo(const DemoContext& context)
     const auto [width, height] = context.area.size;
     const double middle = 0.52 * height;
     const double fontSize = std::max(14.0, 0.084 * width);
-    const QStringList captions = stepCaptions();
 
     auto root = plainLayer(context.area);
     auto ring = addTo(*root, makeRing({0.16 * width, middle}, std::min(0.8 * height, 0.27 * width)));
     auto wave = addTo(*root, makeWave(CGRect::around({0.5 * width, middle}, {0.3 * width, 0.6 * height})));
     auto reflection = addTo(*root,
         makeReflection(CGRect::around({0.84 * width, middle}, {0.28 * width, 0.6 * height}), fontSize, context.scale));
-    auto caption = addTo(*root, captionLine(context, captions));
 
     const auto show = [=](int step, double duration) {
-        caption->setText(captions[step]);
         ring->setInstanceCount(step >= 1 ? dotCount : 1);
         ring->setInstanceDelay(step >= 2 ? dotDelay : 0);
         fadeTo(*wave, step >= 3, {.duration = duration, .key = "appear"});
         fadeTo(*reflection, step >= 4, {.duration = duration, .key = "appear"});
     };
-    const auto start = [=] {
-        show(0, 0);
+    DemoLayer demo = captionedSteps(context, root, stepCaptions(), 0.6, show);
+    demo.start = [=, start = demo.start] {
+        start();
         original(*ring).add(CABasicAnimation{"opacity", 1, dimDot, {}, looping(dotCount * dotDelay)}, "fade");
         original(*wave).add(CABasicAnimation{"transform.scale.y", lowBar, 1, {}, swaying(bounceTime)}, "bounce");
         CALayer& word = original(*reflection);
         const double low = word.position().y;
         word.add(CABasicAnimation{"position.y", low, low + 0.35 * fontSize, {}, swaying(1.4)}, "bob");
     };
-    const int steps = captions.size();
-    return {
-        .layer = root,
-        .start = start,
-        .steps = steps,
-        .go = [=](int step, bool) { show(std::clamp(step, 0, steps - 1), 0.6); },
-    };
+    return demo;
 }
 
 }

@@ -102,22 +102,17 @@ DemoLayer makeDemo(const DemoContext& context)
     const CGColor& night = context.palette.background;
     root->addSublayer(
         gradientLayer({0, 0, width, 2 * aboveCaption(context).minY()}, {{night, night.withAlpha(0)}, {0.3, 1}}));
-    auto caption = addTo(*root, captionLine(context, captions));
     auto line = addTo(*root,
         stroked(CGPath::line({0.02 * width, height - 4}, {0.98 * width, height - 4}), context.palette.accent,
             {.width = 3, .dashes = {10, 8}}));
 
-    const int steps = captions.size();
-    const auto showStep = [=](int step, bool = false) {
-        step = std::clamp(step, 0, steps - 1);
-        caption->setText(captions[step]);
+    return captionedSteps(context, root, captions, 0, [=](int step, double) {
         jump(*line, CALayer::opacityKey, step < 2 ? step : 0.3);
         if (step < 2)
             sky->removeAllSublayers(); // an emitter that merely stops would let its flakes fall on
         else
             emitterOf(*sky).setCells(step == 2 ? std::vector{crystal} : std::vector{dot, crystal});
-    };
-    return {.layer = root, .start = [=] { showStep(0); }, .steps = steps, .go = showStep};
+    });
 }
 
 }

@@ -93,19 +93,14 @@ DemoLayer makeDemo(const DemoContext& context)
     const std::vector<Glyph> glyphs = makeGlyphs(context, curve.length());
     for (const Glyph& glyph : glyphs)
         root->addSublayer(glyph.layer);
-    auto caption = addTo(*root, captionLine(context, captions));
 
-    const int steps = captions.size();
-    const auto go = [=](int step, bool = false) {
-        step = std::clamp(step, 0, steps - 1);
-        caption->setText(captions[step]);
+    return captionedSteps(context, root, captions, 0, [=](int step, double) {
         quietly([&] {
             for (const Glyph& glyph : glyphs)
                 glyph.layer->setBorder(step >= 1 ? 1.5 : 0, palette.accent);
         });
         runAlong(glyphs, curve, step >= 2);
-    };
-    return {.layer = root, .start = [=] { go(0); }, .steps = steps, .go = go};
+    });
 }
 
 }

@@ -115,23 +115,21 @@ DemoLayer makeDemo(const DemoContext& context)
 
     auto content = addContent(*root, aboveCaption(context));
     auto fill = addTo(*content, filled(path, context.palette.title));
-    auto outline = addTo(*content, stroked(path, context.palette.accent, {.join = LineJoin::round}));
+    auto outline
+        = addTo(*content, stroked(path, context.palette.accent, {.width = whole.lineWidth, .join = LineJoin::round}));
     auto handles = addTo(*content,
         stroked(points.handles, controlGreen, {.width = 2 * unit / zoom.a, .dashes = {7 / zoom.a, 5 / zoom.a}}));
-    auto ends = addTo(*content, filled({}, Hue::orange));
-    auto controls = addTo(*content, filled({}, controlGreen));
-    const QStringList captions = stepCaptions(points);
-    auto caption = addTo(*root, captionLine(context, captions));
+    auto ends = addTo(*content, filled(whole.endMarks, Hue::orange));
+    auto controls = addTo(*content, filled(whole.controlMarks, controlGreen));
 
-    const auto show = [=](int step, double fadeTime) {
-        const CATransaction quiet{{.disableActions = true}};
+    return captionedSteps(context, root, stepCaptions(points), 0.6, [=](int step, double fadeTime) {
         const auto eased = CAMediaTimingFunction::easeInEaseOut();
         const View& view = step == zoomStep ? close : whole;
-        caption->setText(captions[step]);
-        outline->setLineWidth(view.lineWidth);
-        ends->setPath(view.endMarks);
-        controls->setPath(view.controlMarks);
-        change(*content, "transform", view.transform, {.duration = 1.2, .curve = eased, .key = "zoom"});
+        const Motion zooming{.duration = 1.2, .curve = eased, .key = "zoom"};
+        change(*content, "transform", view.transform, zooming);
+        change(*outline, "lineWidth", view.lineWidth, zooming);
+        change(*ends, "path", view.endMarks, zooming);
+        change(*controls, "path", view.controlMarks, zooming);
         change(*outline, "strokeEnd", int(step >= 1),
             {.duration = step >= 1 ? drawTime : 0, .curve = eased, .key = "draw"});
 
@@ -140,14 +138,7 @@ DemoLayer makeDemo(const DemoContext& context)
         fadeTo(*handles, step == zoomStep, fade);
         fadeTo(*ends, step >= 1, {.duration = fadeTime, .delay = step == 1 ? drawTime : 0, .key = "fade"});
         fadeTo(*controls, step >= 2, fade);
-    };
-    const int steps = captions.size();
-    return {
-        .layer = root,
-        .start = [=] { show(0, 0); },
-        .steps = steps,
-        .go = [=](int step, bool) { show(std::clamp(step, 0, steps - 1), 0.6); },
-    };
+    });
 }
 
 }

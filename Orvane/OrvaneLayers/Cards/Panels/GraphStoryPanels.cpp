@@ -25,9 +25,7 @@ CALayerPtr makePaper(const Panel& panel, const CGRect& frame)
     constexpr CGPoint nodes[]{{0.22, 0.56}, {0.5, 0.62}, {0.78, 0.56}, {0.36, 0.45}, {0.66, 0.44}};
     constexpr Edge edges[]{{0, 1}, {1, 2}, {0, 3}, {1, 3}, {1, 4}, {2, 4}};
     const auto [w, h] = frame.size;
-    auto paper = plainLayer(frame, white, 5);
-    paper->setShadow(CGColor::black(), 0.4, 8, {0, -3});
-    paper->setShadowPath(CGPath::roundedRect(paper->bounds(), 5));
+    auto paper = shadowed(plainLayer(frame, white, 5), 0.4, 8, 3);
 
     paper->addSublayer(panel.line("PROVISIONAL", Face::bold, 0.09 * h, ink, {0.1 * w, 0.865 * h, 0.8 * w, 0.11 * h}));
     paper->addSublayer(plainLayer({0.1 * w, 0.83 * h, 0.8 * w, 0.025 * h}, ink, 2));

@@ -13,8 +13,8 @@ struct Patent {
     bool rounded;
 };
 
-/// Seven boxes; the parent of box i is box (i − 1) / 2.
-void drawTree(CALayer& host, const Patent& patent, const CGRect& area, bool moves)
+/// Seven boxes; the parent of box i is box (i − 1) / 2. The edges grow from the top each time the card has come in.
+void drawTree(CALayer& host, const Patent& patent, const CGRect& area)
 {
     constexpr CGPoint nodes[]{
         {0.5, 0.88}, {0.25, 0.5}, {0.75, 0.5}, {0.12, 0.12}, {0.38, 0.12}, {0.62, 0.12}, {0.88, 0.12}};
@@ -26,23 +26,21 @@ void drawTree(CALayer& host, const Patent& patent, const CGRect& area, bool move
         if (i > 0) {
             const CGRect parent = box((i - 1) / 2);
             const CGPath line = CGPath::line({parent.midX(), parent.minY()}, {box(i).midX(), box(i).maxY()});
-            const auto edge = addTo(host, stroked(line, patent.color, {.width = 2}));
-            if (moves)
-                edge->add(fromTo("strokeEnd", 0, 1, loop(0.5, 0.3 + 0.1 * i)), "draw");
+            const double begin = (0.3 + 0.1 * i) / period;
+            addTo(host, stroked(line, patent.color, {.width = 2}))
+                ->add(keyframes("strokeEnd", {0, 0, 1, 1}, {0, begin, begin + 0.5 / period, 1}, loop(period)), "draw");
         }
         const double radius = patent.rounded ? size.height / 2 : 3;
         host.addSublayer(bordered(plainLayer(box(i), patent.color.withAlpha(0.5), radius), 2, patent.color));
     }
 }
 
-CALayerPtr makePatentCard(const Panel& panel, const Patent& patent, const CGRect& frame, bool moves)
+CALayerPtr makePatentCard(const Panel& panel, const Patent& patent, const CGRect& frame)
 {
     const auto [w, h] = frame.size;
-    auto card = plainLayer(frame, CGColor::gray(0.95), 6);
-    card->setShadow(CGColor::black(), 0.5, 8, {0, -3});
-    card->setShadowPath(CGPath::roundedRect(card->bounds(), 6));
+    auto card = shadowed(plainLayer(frame, CGColor::gray(0.95), 6), 0.5, 8, 3);
     card->addSublayer(panel.line(patent.year, Face::bold, 0.13 * h, CGColor::gray(0.15), {0, 0.81 * h, w, 0.17 * h}));
-    drawTree(*card, patent, {0.08 * w, 0.19 * h, 0.84 * w, 0.59 * h}, moves);
+    drawTree(*card, patent, {0.08 * w, 0.19 * h, 0.84 * w, 0.59 * h});
     card->addSublayer(
         panel.line(patent.subject, Face::regular, 0.11 * h, CGColor::gray(0.3), {0, 0.03 * h, w, 0.15 * h}));
     return card;
@@ -71,14 +69,13 @@ CALayerPtr makeChange(const Panel& panel, const QString& property, const CGRect&
 CALayerPtr lineageTrees(const DemoContext& context, const CGRect& frame)
 {
     constexpr Patent patents[]{{"2007", "layer tree", Hue::violet, true}, {"2018", "view tree", Hue::mint, false}};
-    constexpr Bounce entrance{.damping = 14, .duration = 1.4, .period = period};
     constexpr double runUp = 0.16; // from further out, a card would cover the words beside the panel
     const Panel panel(context, frame);
     for (int i = 0; i < 2; ++i) {
         const CGRect place = panel.part(0.56 * i, 0.28, 0.44, 0.62);
         const double from = place.midX() + (i == 0 ? -runUp : runUp) * panel.w;
-        panel.add(makePatentCard(panel, patents[i], place, !context.offScreen))
-            ->add(bouncing("position.x", from, place.midX(), entrance), "enter");
+        panel.add(makePatentCard(panel, patents[i], place))
+            ->add(springLoop("position.x", from, place.midX(), period, bounce(14)), "enter");
     }
     const CGColor& ink = context.palette.title;
     panel.add(stroked(CGPath::line(panel.at({0.44, 0.2}), panel.at({0.56, 0.2})), ink, {.width = 3, .dashes = {8, 6}}))
@@ -125,8 +122,7 @@ CALayerPtr lineageSpring(const DemoContext& context, const CGRect& frame)
         box->addSublayer(
             panel.line(letter, Face::bold, 0.4 * side, context.palette.secondary, {0, -0.6 * side, side, 0.5 * side}));
     }
-    panel.add(disc(a, 0.7 * side, Hue::mint))
-        ->add(bouncing("position.x", a.x, b.x, {.damping = 8, .duration = 2.8, .period = 3.4}), "go");
+    panel.add(disc(a, 0.7 * side, Hue::mint))->add(springLoop("position.x", a.x, b.x, 3.4, bounce(8, 0.6)), "go");
     panel.add(panel.line("withAnimation { state = B }", Face::bold, 0.085 * panel.h, context.palette.title,
         panel.part(0, 0.78, 1, 0.12)));
     return panel.root;

@@ -19,12 +19,6 @@ TextLayerPtr Panel::line(
     return fittedLabel(label, text, font, size, color, frame);
 }
 
-CALayerPtr bordered(CALayerPtr layer, double width, const CGColor& color)
-{
-    layer->setBorder(width, color);
-    return layer;
-}
-
 CAMediaTiming loop(double duration, double delay)
 {
     CAMediaTiming timing = looping(duration);
@@ -53,14 +47,6 @@ CAKeyframeAnimation keyframes(const KeyPath& path, std::vector<LayerValue> value
 CABasicAnimation fromTo(const KeyPath& path, double from, double to, const CAMediaTiming& timing)
 {
     return {.keyPath = path, .fromValue = from, .toValue = to, .timing = timing};
-}
-
-CAAnimationGroup bouncing(const KeyPath& path, double from, double to, const Bounce& bounce)
-{
-    CASpringAnimation spring{
-        .keyPath = path, .fromValue = from, .toValue = to, .stiffness = 120, .damping = bounce.damping};
-    spring.timing.duration = bounce.duration;
-    return {{spring}, loop(bounce.period)};
 }
 
 }

@@ -28,8 +28,6 @@ struct Panel {
     Labels label;
 };
 
-CALayerPtr bordered(CALayerPtr layer, double width, const CGColor& color);
-
 /// For ever, from `delay` seconds on; until then the model shows.
 CAMediaTiming loop(double duration, double delay = 0);
 /// The same, with each cycle soft at both ends.
@@ -40,12 +38,10 @@ CAKeyframeAnimation keyframes(const KeyPath& path, std::vector<LayerValue> value
     const CAMediaTiming& timing = {}, std::vector<CAMediaTimingFunction> curves = {});
 CABasicAnimation fromTo(const KeyPath& path, double from, double to, const CAMediaTiming& timing = {});
 
-struct Bounce {
-    double damping;
-    double duration; ///< in seconds; then the model shows
-    double period;
-};
-/// A spring that sets off anew in every period.
-CAAnimationGroup bouncing(const KeyPath& path, double from, double to, const Bounce& bounce);
+/// The spring of all panels, which sets off `delay` seconds into each period of its loop.
+inline SpringMotion bounce(double damping, double delay = 0)
+{
+    return {.stiffness = 120, .damping = damping, .delay = delay};
+}
 
 }

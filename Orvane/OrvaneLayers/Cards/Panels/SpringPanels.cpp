@@ -79,8 +79,9 @@ CALayerPtr dragFollow(const DemoContext& context, const CGRect& frame)
 
 CALayerPtr springStretch(const DemoContext& context, const CGRect& frame)
 {
-    constexpr Bounce bounce{.damping = 4.5, .duration = 3.4, .period = 4};
+    constexpr double period = 4;
     constexpr double hook = 0.98, drop = 0.86, rest = 0.5; // heights, as parts of the panel's
+    const SpringMotion spring = bounce(4.5);
     const Panel panel(context, frame);
     panel.add(plainLayer({0, rest * panel.h - 1, panel.w, 2}, CGColor::white(0.4)));
 
@@ -88,12 +89,12 @@ CALayerPtr springStretch(const DemoContext& context, const CGRect& frame)
     string->setAnchorPoint({0.5, 1});
     string->setPosition(panel.at({0.22, hook}));
     string->setValue("transform.scale.y", hook - rest);
-    string->add(bouncing("transform.scale.y", hook - drop, hook - rest, bounce), "stretch");
+    string->add(springLoop("transform.scale.y", hook - drop, hook - rest, period, spring), "stretch");
     panel.add(disc(panel.at({0.22, rest}), 0.2 * panel.w, Hue::orange))
-        ->add(bouncing("position.y", drop * panel.h, rest * panel.h, bounce), "spring");
+        ->add(springLoop("position.y", drop * panel.h, rest * panel.h, period, spring), "spring");
 
     panel.add(stroked(responseCurve(panel), context.palette.accent, {.width = 3, .join = LineJoin::round}))
-        ->add(fromTo("strokeEnd", 0, 1, loop(bounce.period)), "draw");
+        ->add(fromTo("strokeEnd", 0, 1, loop(period)), "draw");
     return panel.root;
 }
 

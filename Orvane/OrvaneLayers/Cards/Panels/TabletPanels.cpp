@@ -38,10 +38,9 @@ CALayerPtr makeHomeScreen(const CGRect& frame, double cornerRadius)
 CALayerPtr makeTablet(CGPoint center, double width)
 {
     const double radius = 0.07 * width;
-    auto body = plainLayer(CGRect::around(center, {width, 1.28 * width}), CGColor::gray(0.72), radius);
+    auto body
+        = shadowed(plainLayer(CGRect::around(center, {width, 1.28 * width}), CGColor::gray(0.72), radius), 0.55, 6, 6);
     const CGRect bounds = body->bounds();
-    body->setShadow(CGColor::black(), 0.55, 6, {0, -6});
-    body->setShadowPath(CGPath::roundedRect(bounds, radius));
 
     const CGGradient metal{{CGColor::gray(0.9), CGColor::gray(0.66), CGColor::gray(0.8)}, {0, 0.55, 1}};
     const auto sheen = addTo(*body, gradientLayer(bounds, metal, {0, 1}, {1, 0}));
@@ -179,7 +178,7 @@ CALayerPtr popoverPath(const DemoContext& context, const CGRect& frame)
     body->setFrame(panel.root->bounds());
     body->setShadow(CGColor::black(), 0.7, 14, {0, -8});
     body->setShadowPath(outline);
-    body->add(bouncing("transform.scale", 0.05, 1, {.damping = 8, .duration = 2.6, .period = 3.2}), "spring");
+    body->add(springLoop("transform.scale", 0.05, 1, 3.2, bounce(8)), "spring");
     panel.add(stroked(outline, context.palette.accent, {.width = 5, .join = LineJoin::round}))
         ->add(fromTo("strokeEnd", 0, 1, softLoop(2.4)), "draw");
 

@@ -4,9 +4,6 @@
 
 namespace Orvane {
 
-/// In seconds, from one card or panel to the next.
-inline constexpr double cardFade = 0.6;
-
 /// Shows the layer of `step`, or the nearest that there is, and fades out the others.
 void showOnly(const std::vector<CALayerPtr>& layers, int step, double duration);
 

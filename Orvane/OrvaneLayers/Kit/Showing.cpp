@@ -1,4 +1,4 @@
-#include "OrvaneLayers/Cards/Showing.h"
+#include "OrvaneLayers/Kit/Showing.h"
 
 #include "OrvaneLayers/Kit/Shapes.h"
 
