@@ -140,6 +140,7 @@ auto measureOurs(const QString& code, qsizetype lineCount)
     showOffScreen(full);
     full.textView().setSelection({full.lines().starts()[lineCount / 2], 0});
     full.textView().scrollToCaret();
+    Platform::BackgroundWork::finishAll();
     times["letter"] = letter(full.textView(), repeats);
     return times;
 }

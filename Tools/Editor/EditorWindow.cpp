@@ -32,7 +32,8 @@ EditorWindow::EditorWindow(const Options& options)
     configureForCode(view, Fonts::monospacedSystem(fontSize), options.wraps);
     view.setColors(
         {themeColor(Role::text), themeColor(Role::background), themeColor(Role::selection), themeColor(Role::cursor)});
-    view.setText(options.text);
+    setTabInterval(view, indentUnit(options) * view.layoutManager().spaceWidth());
+    view.setText(options.text); // after the settings, each of which goes over all lines
     view.setEditable(!options.isReadOnly);
     view.onBlockedEdit = &QApplication::beep;
     setAccessibilityLabelString(view, options.fileName);
@@ -60,9 +61,7 @@ void EditorWindow::addAids(const Options& options)
         m_folds.emplace(view, lines(), language);
     addSampleAnnotations(view, lines());
     m_spanEdits = carrySpanWashes(view);
-    const int unit = indentUnit(options);
-    setTabInterval(view, unit * view.layoutManager().spaceWidth());
-    setIndentGuideUnit(view, unit);
+    setIndentGuideUnit(view, indentUnit(options));
     setWhitespaceMarkers(view, Text::WhitespaceMarkers::all, themeColor(Role::whitespaceMarker));
     showBracketMatch(view, themeColor(Role::matchingBracket),
         [this](qsizetype offset) { return m_highlighter->isInStringOrComment(offset); });
@@ -78,6 +77,7 @@ void EditorWindow::addMinimap()
     m_minimapBinding.emplace(*m_minimap, textView());
     // The highlighter colours only what shows, and the minimap shows more.
     m_minimap->setLines([this](const std::vector<qsizetype>& numbers) { return coloredSlice(numbers); });
+    m_highlighter->onBetterColors = [this] { m_minimap->invalidate(); };
 }
 
 Minimap::Slice EditorWindow::coloredSlice(const std::vector<qsizetype>& numbers)

@@ -5,23 +5,6 @@ using namespace BrovikKit::Native::TextView;
 using Editor::Theme;
 using Platform::TextRange;
 
-namespace {
-
-/// The paragraphs from the one at `from` to the one at `to`, without their breaks.
-QStringList linesOf(const Platform::TextStorage& text, qsizetype from, qsizetype to)
-{
-    QStringList lines;
-    for (TextRange line = text.paragraphRange(from);; line = text.paragraphRange(line.end())) {
-        const bool hasBreak = !line.isEmpty() && Platform::isParagraphBreak(text.at(line.end() - 1));
-        lines.append(
-            text.text(hasBreak ? TextRange::between(line.start, text.characterRange(line.end() - 1).start) : line));
-        if (!hasBreak || line.end() > to)
-            return lines;
-    }
-}
-
-}
-
 Color themeColor(Theme::Role role)
 {
     static const auto colors = [] {
@@ -38,32 +21,20 @@ Color themeColor(Theme::Role role)
 
 Highlighter::Highlighter(Platform::TextView& view, Syntax::LanguagePtr language)
     : m_view(view)
-    , m_document(std::move(language), linesOf(view.storage(), 0, view.storage().length()), 0)
+    , m_scanner(view.storage(), std::move(language), [this] {
+        colorVisibleLines();
+        if (onBetterColors)
+            onBetterColors();
+    })
 {
-    m_observations.push_back(observeForegroundEdits(view, [this](TextRange edited, qsizetype) { follow(edited); }));
+    m_observations.push_back(observeForegroundEdits(view, [this](TextRange edited, qsizetype) {
+        m_scanner.follow(edited);
+        colorVisibleLines();
+    }));
     using enum Platform::TextView::Notice;
     for (const auto notice : {hiddenRangesChanged, resized, documentSizeChanged, scrolled})
         m_observations.push_back(view.observe(notice, [this] { colorVisibleLines(); }));
     colorVisibleLines();
-}
-
-void Highlighter::follow(TextRange edited)
-{
-    const Platform::TextStorage& text = m_view.storage();
-    const qsizetype from
-        = edited.start - (text.at(edited.start - 1) == u'\r' ? 1 : 0); // it may have got or lost its LF
-    const QStringList lines = linesOf(text, from, edited.end());
-    const qint64 first = text.paragraphNumber(from);
-    const qint64 added = text.paragraphNumber(text.length()) + 1 - m_document.lineCount();
-    m_document.replaceLines({first, first + lines.size() - added}, lines);
-    colorVisibleLines();
-}
-
-const Syntax::Line& Highlighter::scannedLine(qsizetype offset)
-{
-    const qint64 number = m_view.storage().paragraphNumber(offset);
-    m_document.scanUpTo(number + 1);
-    return *m_document.lineAt(number);
 }
 
 void Highlighter::colorVisibleLines()
@@ -88,7 +59,7 @@ void Highlighter::colorLineFrom(qsizetype start, qsizetype length)
 void Highlighter::colorLine(TextRange line, TextRange part)
 {
     std::vector<Text::ForegroundRun> wanted, present;
-    for (const auto& [range, kind] : scannedLine(line.start).runs) {
+    for (const auto& [range, kind] : m_scanner.lineAt(line.start).runs) {
         const TextRange run
             = TextRange::between(line.start + range.lowerBound, line.start + range.upperBound).intersected(part);
         const auto role = run.isEmpty() ? std::nullopt : Editor::forSyntaxKind(kind.name);
@@ -110,7 +81,7 @@ void Highlighter::colorLine(TextRange line, TextRange part)
 bool Highlighter::isInStringOrComment(qsizetype offset)
 {
     const qint64 column = offset - m_view.storage().paragraphRange(offset).start;
-    return std::ranges::any_of(scannedLine(offset).runs, [column](const Syntax::Run& run) {
+    return std::ranges::any_of(m_scanner.lineAt(offset).runs, [column](const Syntax::Run& run) {
         return run.range.lowerBound <= column && column < run.range.upperBound
             && (run.kind == Syntax::Kind::string || run.kind == Syntax::Kind::comment);
     });

@@ -29,6 +29,18 @@ printf 'int a;\r\n/* b */\r\ncafé\r\n' | cmp - "$folder/edited"
 cmp "$folder/in.cpp" "$folder/undone"
 "$1" --rows --lines 100000000 --do 'keys end' --do state | grep -q '"visibleLines":\[999999'
 
+# Far down in a long comment the colours are right, whether it was opened by typing or is in the file.
+{ echo; seq -f 'int a%g;' 9000; } >"$folder/code.txt"
+mkdir "$folder/typed" "$folder/read"
+cp "$folder/code.txt" "$folder/typed/a.cpp"
+sed '1s|^|/*|' "$folder/code.txt" >"$folder/read/a.cpp"
+look=(--size 400x200 --do 'line 5000' --do state --do)
+"$1" "$folder/typed/a.cpp" "${look[@]}" "picture $folder/code.png" --do 'line 1' --do 'type /*' \
+    "${look[@]:2}" "picture $folder/typed.png" >/dev/null
+"$1" "$folder/read/a.cpp" "${look[@]}" "picture $folder/read.png" >/dev/null
+cmp "$folder/typed.png" "$folder/read.png"
+if cmp -s "$folder/code.png" "$folder/read.png"; then exit 1; fi
+
 for step in dance 'fold 1' 'keys cmd+nothing' 'click 5' 'line 0'; do
     code=0
     "$1" --do "$step" 2>/dev/null || code=$?
