@@ -38,6 +38,8 @@ LineNumbers::LineNumbers(QStringView text)
 
 LineNumbers::LineNumbers(qsizetype textLength, const TextReader& read)
 {
+    constexpr qsizetype shortLine = 16; // room that stays unused costs less than moving the list as it grows
+    m_starts.reserve(textLength / shortLine + 1);
     appendStarts(m_starts, {0, textLength}, textLength, read);
 }
 
@@ -58,6 +60,10 @@ bool LineNumbers::isLineStart(qsizetype location) const
 
 void LineNumbers::update(TextRange edited, qsizetype change, qsizetype textLength, const TextReader& read)
 {
+    if (edited.length == textLength) {
+        *this = LineNumbers(textLength, read);
+        return;
+    }
     // Whether a line begins at a place depends on the units to both sides of it, so the edit's two ends count too.
     const qsizetype from = std::max<qsizetype>(edited.start - 1, 0);
     std::vector<qsizetype> found;
