@@ -6,32 +6,48 @@ namespace {
 
 enum class Kind { lineBreak, blank, letter, sign };
 
+/// A letter is taken to carry no more marks than this.
+constexpr qsizetype mostMarks = 32;
+
+char32_t codePointAt(const TextStorage& text, qsizetype offset)
+{
+    offset -= text.at(offset).isLowSurrogate() && text.at(offset - 1).isHighSurrogate() ? 1 : 0;
+    const QChar first = text.at(offset), second = text.at(offset + 1);
+    return first.isHighSurrogate() && second.isLowSurrogate() ? QChar::surrogateToUcs4(first, second) : first.unicode();
+}
+
+bool clingsToTheOneBefore(char32_t character)
+{
+    return QChar::isMark(character) || character == u'\u200C' || character == u'\u200D'; // the joiners
+}
+
 /// Outside the text there are only line breaks.
 Kind kindAt(const TextStorage& text, qsizetype offset)
 {
     if (offset < 0 || offset >= text.length())
         return Kind::lineBreak;
-    const qsizetype start = text.characterRange(offset).start;
-    const QChar first = text.at(start);
-    if (first.isSpace())
-        return isParagraphBreak(first) ? Kind::lineBreak : Kind::blank;
-    const char32_t character
-        = first.isHighSurrogate() ? QChar::surrogateToUcs4(first, text.at(start + 1)) : first.unicode();
-    return character == u'_' || isAlphanumeric(character) ? Kind::letter : Kind::sign;
+    char32_t character = codePointAt(text, offset);
+    const qsizetype earliest = std::max<qsizetype>(offset - mostMarks, 0);
+    while (clingsToTheOneBefore(character) && offset > earliest && !isParagraphBreak(text.at(offset - 1)))
+        character = codePointAt(text, --offset);
+    if (QChar::isSpace(character))
+        return isParagraphBreak(text.at(offset)) ? Kind::lineBreak : Kind::blank;
+    return character == u'_' || QChar::isMark(character) || isAlphanumeric(character) ? Kind::letter : Kind::sign;
 }
 
 qsizetype endOfRow(const TextStorage& text, qsizetype offset, Kind kind)
 {
     while (kind != Kind::lineBreak && kindAt(text, offset) == kind)
         ++offset;
-    return offset;
+    const TextRange character = text.characterRange(offset);
+    return character.start < offset ? character.end() : offset;
 }
 
 qsizetype startOfRow(const TextStorage& text, qsizetype offset, Kind kind)
 {
     while (kind != Kind::lineBreak && kindAt(text, offset - 1) == kind)
         --offset;
-    return offset;
+    return text.characterRange(offset).start;
 }
 
 }

@@ -28,6 +28,8 @@ TEST(TextView, keysMoveSelectAndEdit)
         {"a\r\n|b", "Backspace", "a|b"},
         {"|e\u0301\U0001F468\u200D\U0001F469x", "Right Del", "e\u0301|x"},
         {"one|  two_3.x", "Ctrl+Right", "one  two_3|.x"},
+        {"|cafe\u0301s \U0001F1E9\U0001F1EA x", "Ctrl+Del Ctrl+Right", " \U0001F1E9\U0001F1EA| x"},
+        {"x 1\uFE0F\u20E3\U0001D400e\u0301|", "Ctrl+Left", "x |1\uFE0F\u20E3\U0001D400e\u0301"},
         {"one two  |", "Ctrl+Backspace", "one |"},
         {"abcd|e\nx\nabcdef", "Down Down", "abcde\nx\nabcd|ef"},
         {"ab|c\nd", "Up", "|abc\nd"},
