@@ -41,11 +41,11 @@ void AccessibleText::tellReplaced(QWidget& widget, qsizetype offset, const QStri
         send(QAccessibleTextInsertEvent(&widget, int(offset), inserted));
 }
 
-void AccessibleText::tellSelection(QWidget& widget, TextRange selection, qsizetype caret)
+void AccessibleText::tellSelection(QWidget& widget, TextRange selection, qsizetype caret, bool hadSelection)
 {
     if (!QAccessible::isActive())
         return;
-    if (selection.length > 0)
+    if (selection.length > 0 || hadSelection)
         send(QAccessibleTextSelectionEvent(&widget, int(selection.start), int(selection.end())));
     send(QAccessibleTextCursorEvent(&widget, int(caret)));
 }

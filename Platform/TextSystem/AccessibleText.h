@@ -20,7 +20,7 @@ public:
 
     // These tell readers, if there are any, what has happened.
     static void tellReplaced(QWidget& widget, qsizetype offset, const QString& removed, const QString& inserted);
-    static void tellSelection(QWidget& widget, TextRange selection, qsizetype caret);
+    static void tellSelection(QWidget& widget, TextRange selection, qsizetype caret, bool hadSelection);
 
     int characterCount() const final;
     QString text(int start, int end) const final;

@@ -10,7 +10,8 @@ namespace Platform {
 class TextView;
 
 /// Something that a text view shows besides its text: a caret, guides, annotations. It is no widget. The view owns it
-/// (`TextView::addAid`), and is still whole when it goes. Points and rectangles are document coordinates.
+/// (`TextView::addAid`), and is still whole when it goes, unless the aid's own answer to a press has ended the view.
+/// Points and rectangles are document coordinates.
 class TextAid : public std::enable_shared_from_this<TextAid> {
 public:
     /// Aids are drawn in this order, and those of one level as they were added. The topmost is asked first.

@@ -310,8 +310,10 @@ void TextView::endOperation()
 std::optional<TextView::Notice> TextView::takeNotice()
 {
     const auto differs = [](auto& told, const auto& now) { return std::exchange(told, now) != now; };
-    if (differs(m_told.selection, selection()))
+    if (const bool hadSelection = m_told.selection.length > 0; differs(m_told.selection, selection())) {
+        AccessibleText::tellSelection(*this, selection(), m_caret, hadSelection);
         return Notice::selectionChanged;
+    }
     if (std::exchange(m_layout->m_hiddenChanged, false))
         return Notice::hiddenRangesChanged;
     if (differs(m_told.size, size()))
@@ -332,7 +334,6 @@ void TextView::tell(Notice notice)
     m_input.update();
     if (notice == Notice::selectionChanged) {
         restartBlink();
-        AccessibleText::tellSelection(*this, selection(), m_caret);
         if (m_delegate)
             m_delegate->selectionChanged(*this);
     }

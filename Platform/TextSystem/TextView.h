@@ -257,6 +257,7 @@ private:
     void followStorage();
     void follow(const TextEdit& edit);
     void storeSelection(qsizetype anchor, qsizetype caret);
+    void leaveHiddenLines();
 
     TextAid& keepAid(std::shared_ptr<TextAid> aid);
     void changeSettings(const std::function<void(LayoutManager::Settings&)>& change);

@@ -25,7 +25,7 @@ BrovikTextAnnotationOverlay::BrovikTextAnnotationOverlay(TextView& view)
 
 BrovikTextAnnotationOverlay::~BrovikTextAnnotationOverlay()
 {
-    if (view().layoutManager().delegate() == &room)
+    if (m_livingView && view().layoutManager().delegate() == &room)
         view().layoutManager().setDelegate(nullptr);
 }
 

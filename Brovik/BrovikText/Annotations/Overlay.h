@@ -130,6 +130,7 @@ private:
     void setHovered(std::optional<Target> target);
     std::function<void()> pressOf(Target target);
 
+    const QPointer<Platform::TextView> m_livingView{&view()}; ///< the action of a chip may close the document
     qsizetype m_foldGeneration = 0;
     bool m_foldsInOrder = true;
     std::vector<TextRange> m_untoldReveals; ///< the edits that have opened folds, until the host has heard of them

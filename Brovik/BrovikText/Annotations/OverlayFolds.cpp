@@ -21,7 +21,19 @@ std::vector<TextRange> difference(const FoldedRanges& a, const FoldedRanges& b)
 void tellReadersOfChevrons(const TextView& view)
 {
     if (auto* const ruler = BrovikLineNumberRuler::of(view))
-        BrovikKit::Accessibility::changed(*ruler);
+        ruler->tellReadersOfFolds();
+}
+
+/// With its line a fold loses chip and chevron, and nobody could open it any more.
+void openFoldsWithoutLine(std::vector<Fold>& folds, const Edit& edit, Fold::Moved& moved)
+{
+    for (Fold& fold : folds) {
+        if (fold.isFolded && fold.lineStart == edit.location && fold.hidden.start == edit.location) {
+            fold.isFolded = false;
+            moved.opened.push_back(fold.hidden);
+            moved.revealed = edit.editedRange();
+        }
+    }
 }
 
 /// Whether folding `hidden` hides some of `range`, or the caret that it stands for.
@@ -148,7 +160,9 @@ void BrovikTextAnnotationOverlay::moveFolds(const Edit& edit)
     if (folds.empty())
         return;
     ++m_foldGeneration;
-    const Fold::Moved moved = Fold::move(folds, edit);
+    Fold::Moved moved = Fold::move(folds, edit);
+    if (moved.anyFolded && edit.oldLength > 0)
+        openFoldsWithoutLine(folds, edit, moved);
     room.folded = moved.anyFolded ? foldedRanges() : FoldedRanges();
 
     // A fold that has lost its end reaches to the end of the edited paragraph.

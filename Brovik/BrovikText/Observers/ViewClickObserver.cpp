@@ -49,7 +49,7 @@ ViewClickObserver::ViewClickObserver(Platform::TextView& view, Taps taps, IsLink
 
 ViewClickObserver::~ViewClickObserver()
 {
-    if (const auto aid = m_aid.lock()) { // a view ends its aids first of all
+    if (const auto aid = m_aid.lock(); aid && m_view) { // following a link may have closed the view
         m_view->removeAid(aid.get());
         m_view->updatePointerShape();
     }

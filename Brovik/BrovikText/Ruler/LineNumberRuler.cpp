@@ -1,5 +1,6 @@
 #include "BrovikText/Ruler/LineNumberRuler.h"
 
+#include "BrovikCore/Accessibility/Interfaces.h"
 #include "BrovikCore/Drawing/Colors.h"
 #include "BrovikCore/Drawing/Fonts.h"
 #include "BrovikText/Annotations/Drawing.h"
@@ -37,6 +38,7 @@ BrovikLineNumberRuler::BrovikLineNumberRuler(TextView& textView)
     , m_colours(BrovikKit::Native::TextView::lineNumberColours(textView))
     , m_editObservation(textView.storage().observeDidProcess([this](const TextEdit& edit) { applyEdit(edit); }))
 {
+    Accessibility::setRole(*this, QAccessible::Grouping);
     Accessibility::setLabel(*this, tr("Line numbers"));
     Accessibility::setElements(*this, [this] { return chevronElements(); });
 }
@@ -179,11 +181,11 @@ void BrovikLineNumberRuler::drawBackground(CGContext& context) const
 }
 
 void BrovikLineNumberRuler::drawAsNumber(
-    CGContext& context, const QString& text, const CGColor& color, const CGRect& row) const
+    CGContext& context, const QString& text, double textWidth, const CGColor& color, const CGRect& row) const
 {
     const Font font = numberFont();
     const double right = width() - chevronColumnWidth() - gapAfterNumbers;
-    context.draw(StyledText(text, font, color), {right - lineWidth(text, font), centeredBaseline(font, band(row))});
+    context.draw(StyledText(text, font, color), {right - textWidth, centeredBaseline(font, band(row))});
 }
 
 void BrovikLineNumberRuler::drawNumbers(CGContext& context)
@@ -192,9 +194,12 @@ void BrovikLineNumberRuler::drawNumbers(CGContext& context)
     const Color current = m_colours ? m_colours->currentNumber.value_or(plain) : plain;
     if (!m_currentLine)
         m_currentLine = lineOfSelection();
-    for (const auto& [line, row] : visibleLineRows())
-        drawAsNumber(
-            context, QString::number(line), (line == m_currentLine ? current : plain).in(m_textView->palette()), row);
+    const double digitWidth = lineWidth("0", numberFont());
+    for (const auto& [line, row] : visibleLineRows()) {
+        const QString number = QString::number(line);
+        const CGColor color = (line == m_currentLine ? current : plain).in(m_textView->palette());
+        drawAsNumber(context, number, double(number.size()) * digitWidth, color, row);
+    }
 }
 
 void BrovikLineNumberRuler::drawGhostSigns(CGContext& context, const Overlay& overlay) const
@@ -206,7 +211,8 @@ void BrovikLineNumberRuler::drawGhostSigns(CGContext& context, const Overlay& ov
         const GhostLine::Kind kind = overlay.ghosts[ghost.index].kind;
         context.setFill(fill(tone(kind), colors).cgColor());
         context.fill(band(ghost.row));
-        drawAsNumber(context, sign(kind), ink(tone(kind), colors).cgColor(), ghost.row);
+        drawAsNumber(
+            context, sign(kind), lineWidth(sign(kind), numberFont()), ink(tone(kind), colors).cgColor(), ghost.row);
     }
 }
 
@@ -272,6 +278,16 @@ Accessibility::Elements BrovikLineNumberRuler::chevronElements()
         chevron->frame = shown.contains(start) && !folding->room.hides(start) ? chevron->currentFrame() : CGRect();
     }
     return {m_chevrons.begin(), m_chevrons.end()};
+}
+
+void BrovikLineNumberRuler::tellReadersOfFolds()
+{
+    if (!QAccessible::isActive())
+        return;
+    for (const auto& chevron : chevronElements()) {
+        if (!chevron->frame.isEmpty())
+            Accessibility::tellChanges(*chevron);
+    }
 }
 
 namespace BrovikKit::Native::TextView {

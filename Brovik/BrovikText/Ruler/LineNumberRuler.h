@@ -42,6 +42,8 @@ public:
 
     /// One for each fold that has something to hide.
     BrovikKit::Accessibility::Elements chevronElements();
+    /// After folds have opened or closed. Readers hear only of the chevrons that show: there may be 100,000 others.
+    void tellReadersOfFolds();
 
 protected:
     void paintEvent(QPaintEvent* event) override;
@@ -59,7 +61,8 @@ private:
     /// A row of the document, across the ruler.
     CGRect band(const CGRect& row) const;
     void drawBackground(CGContext& context) const;
-    void drawAsNumber(CGContext& context, const QString& text, const CGColor& color, const CGRect& row) const;
+    void drawAsNumber(
+        CGContext& context, const QString& text, double textWidth, const CGColor& color, const CGRect& row) const;
     void drawNumbers(CGContext& context);
     void drawGhostSigns(CGContext& context, const BrovikTextAnnotationOverlay& overlay) const;
     void drawMarkGlyphs(CGContext& context, const BrovikTextAnnotationOverlay& overlay) const;

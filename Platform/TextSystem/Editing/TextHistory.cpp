@@ -92,6 +92,7 @@ void TextHistory::replace(TextRange range, const QString& text, TextRange select
     endTyping();
     m_view.dropMarkedText();
     m_view.apply(range, text, selectionAfter);
+    m_view.leaveHiddenLines();
 }
 
 }

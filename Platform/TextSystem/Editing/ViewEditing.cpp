@@ -86,6 +86,14 @@ void TextView::select(qsizetype anchor, qsizetype caret)
         storeSelection(range.start, range.end());
 }
 
+/// An edit next to hidden lines can leave the caret at their start, where it would not show.
+void TextView::leaveHiddenLines()
+{
+    if (m_anchor == m_caret && m_layout->isHidden(std::min(m_caret, m_storage->length() - 1))
+        && !m_layout->fragmentAt(m_caret))
+        select(m_caret, m_caret);
+}
+
 // Edits
 
 void TextView::setText(const QString& text)
@@ -124,6 +132,7 @@ void TextView::edit(std::optional<TextRange> place, const QString& text, const Q
     TextHistory::Step step{range.start, m_storage->text(range), text, selection()};
     apply(range, text, {range.start + text.size(), 0});
     m_history->record(std::move(step), title, isTyping);
+    leaveHiddenLines();
 }
 
 void TextView::insertText(const QString& text, std::optional<TextRange> range)

@@ -49,6 +49,17 @@ TEST_F(Folding, aFoldThatLosesItsEndReachesToTheEndOfTheEditedLine)
     EXPECT_EQ(folds(view)[0].hidden, (TextRange{10, 20}));
 }
 
+TEST_F(Folding, aFoldThatLosesItsLineOpens)
+{
+    fold({foldOf(1, 3)});
+    storage.replace({10, 10}, "new\n");
+    EXPECT_TRUE(folds(view)[0].isFolded);
+    storage.replace({10, 4}, "");
+    EXPECT_EQ(top(30), 3 * 16);
+    clock->advance(0);
+    EXPECT_EQ(requests, (Requests{RevealRange{{10, 0}}}));
+}
+
 TEST_F(Folding, keepsTheSelectionOutOfHiddenText)
 {
     view.setText("ab\r\ncd\r\nef");
