@@ -2,6 +2,7 @@
 
 #include "Core/Fatal.h"
 #include "Layers/Frames/FrameBuilder.h"
+#include "Layers/Frames/KeptStrokes.h"
 #include "Layers/Painting/Bands.h"
 #include "Layers/Painting/PaintedRows.h"
 
@@ -14,6 +15,7 @@ Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize s
 {
     if (!root)
         return;
+    beginFrameOfStrokes();
     FrameBuilder builder(size, scale);
     builder.addRoot(*root, time);
     m_list = builder.list();

@@ -118,6 +118,15 @@ void FrameBuilder::radialGradient(const CGPath& area, const CGGradient& gradient
         {.paint = GradientPaint{colorTable(gradient, m_place.tint), m_place.toPixels.inverted() * toCircle, true}});
 }
 
+void FrameBuilder::checkerboard(const CGRect& rect, const CGColor& color, double side)
+{
+    if (!(side > 0) || color.alpha <= 0)
+        return;
+    const QTransform toSquares(1 / side, 0, 0, 1 / side, -rect.minX() / side, -rect.minY() / side);
+    addArea(CGPath::rect(rect), FillRule::winding,
+        {.paint = CheckerPaint{tinted(color), m_place.toPixels.inverted() * toSquares}});
+}
+
 void FrameBuilder::particles(const CGImage& picture, std::vector<Particle> particles, bool additive)
 {
     if (!picture || particles.empty())

@@ -22,6 +22,8 @@ public:
     void linearGradient(const CGPath& area, const CGGradient& gradient, CGPoint from, CGPoint to);
     /// An ellipse of two radii around `center`; colours extend past it.
     void radialGradient(const CGPath& area, const CGGradient& gradient, CGPoint center, CGSize radii);
+    /// Every other square of `rect`, beginning with one at its origin. Those smaller than a pixel blend into a tone.
+    void checkerboard(const CGRect& rect, const CGColor& color, double side);
     /// `picture` stretched over `rect`, standing upright.
     void picture(const CGImage& picture, const CGRect& rect, ContentsFilter enlarged = {}, ContentsFilter reduced = {});
     /// A bitmap of text or drawing made for `scale` pixels a point, at its own size from the top left corner of `rect`:

@@ -1,3 +1,4 @@
+#include "Core/Parallel.h"
 #include "Layers/Frames/FrameBuilder.h"
 #include "Layers/Frames/LayerOutline.h"
 #include "Layers/LayerGeometry.h"
@@ -34,6 +35,29 @@ bool isMoving(const LayerNode& node, double time)
             && isMoving(committed->animation);
     });
 }
+
+struct ShownLayer {
+    const LayerNode* node;
+    LayerValues values;
+    double depth;
+};
+
+std::vector<ShownLayer> inDrawingOrder(const std::vector<LayerNodePtr>& nodes, double time)
+{
+    std::vector<ShownLayer> layers;
+    layers.reserve(nodes.size());
+    for (const LayerNodePtr& node : nodes) {
+        LayerValues shown = node->shown(time);
+        if (const double depth = shown.get(CALayer::zPositionKey); !shown.get(CALayer::hiddenKey))
+            layers.push_back({node.get(), std::move(shown), depth});
+    }
+    if (!std::ranges::is_sorted(layers, {}, &ShownLayer::depth))
+        std::ranges::stable_sort(layers, {}, &ShownLayer::depth);
+    return layers;
+}
+
+/// A crowd of siblings is walked on all cores, so many at a time.
+constexpr std::size_t layersOfPart = 256;
 
 /// The outline smaller by `width` on every side, or nothing when none is left.
 CGPath outlineInside(LayerValues shown, double width)
@@ -113,21 +137,30 @@ void FrameBuilder::addChildren(const LayerNode& node, const LayerValues& shown, 
     else
         place.toPlane = place.toPlane.then(m_place.toPlane);
 
-    std::vector<Child> children;
-    children.reserve(node.children.size());
-    for (const LayerNodePtr& child : node.children)
-        children.push_back({child.get(), child->shown(time), time, place});
-    const auto isLower = [](const Child& a, const Child& b) {
-        return a.shown.get(CALayer::zPositionKey) < b.shown.get(CALayer::zPositionKey);
+    const std::vector<ShownLayer> children = inDrawingOrder(node.children, time);
+    const auto addSome = [&](FrameBuilder& builder, std::span<const ShownLayer> some) {
+        for (const ShownLayer& layer : some) {
+            Child child{layer.node, layer.values, time, place};
+            if (m_planes && child.node->kind->isPlane)
+                m_planes->push_back(std::move(child));
+            else
+                builder.add(child);
+        }
     };
-    if (!std::ranges::is_sorted(children, isLower))
-        std::ranges::stable_sort(children, isLower);
-    for (Child& child : children) {
-        if (m_planes && child.node->kind->isPlane)
-            m_planes->push_back(std::move(child));
-        else
-            add(child);
-    }
+    // Parts become groups, which fade as a whole. What moves may have a state of its own, as a clip that plays has.
+    if (children.size() < 2 * layersOfPart || m_planes || m_place.fadesInParts
+        || std::ranges::any_of(node.children, &LayerNode::moves))
+        return addSome(*this, children);
+
+    std::vector<FrameBuilder> parts((children.size() + layersOfPart - 1) / layersOfPart, *this);
+    inParallel(int(parts.size()), [&](int i) {
+        const std::span rest = std::span(children).subspan(i * layersOfPart);
+        parts[i].m_list = std::make_shared<DisplayList>();
+        parts[i].m_list->items.reserve(2 * layersOfPart);
+        addSome(parts[i], rest.first(std::min(rest.size(), layersOfPart)));
+    });
+    for (const FrameBuilder& part : parts)
+        m_list->add(PaintedGroup{.content = part.m_list});
 }
 
 void FrameBuilder::add(const Child& child)

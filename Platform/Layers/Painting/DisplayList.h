@@ -34,7 +34,14 @@ struct PicturePaint {
     bool operator==(const PicturePaint&) const = default;
 };
 
-using Paint = std::variant<CGColor, GradientPaint, PicturePaint>;
+struct CheckerPaint {
+    CGColor color{};
+    QTransform toSquares{}; ///< from the list's pixels to where a square of the colour runs from (0, 0) to (1, 1)
+
+    bool operator==(const CheckerPaint&) const = default;
+};
+
+using Paint = std::variant<CGColor, GradientPaint, PicturePaint, CheckerPaint>;
 
 /// An area filled with something.
 struct PaintedShape {

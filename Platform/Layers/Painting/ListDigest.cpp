@@ -56,6 +56,9 @@ void ListDigest::add(const PaintedShape& shape)
         add(gradient->toGradient);
         add(std::uint64_t(gradient->isRadial));
         add(std::uint64_t(qHashBits(gradient->colors->data(), gradient->colors->size() * sizeof(QRgb), 1)));
+    } else if (const auto* checker = std::get_if<CheckerPaint>(&shape.paint)) {
+        add(checker->color);
+        add(checker->toSquares);
     } else {
         const auto& picture = std::get<PicturePaint>(shape.paint);
         add(picture.picture.identity());

@@ -1,3 +1,4 @@
+#include "Layers/Painting/CheckerRows.h"
 #include "Layers/Painting/DisplayList.h"
 #include "Layers/Painting/GradientRows.h"
 #include "Layers/Painting/Particles.h"
@@ -60,6 +61,12 @@ void paintShape(const PaintedShape& shape, Placement placement, const Canvas& ca
         placement = onWholePixels(placement, shape.outline.box);
     if (const auto* color = std::get_if<CGColor>(&shape.paint)) {
         const QRgb pixel = pixelOf(color->withAlpha(color->alpha * ink.opacity));
+        constexpr double narrow = 96; // pixels
+        if (shape.outline.box.width() * placement.scale <= narrow && shape.outline.rule == FillRule::winding) {
+            scanner().scanRows(shape.outline, placement, canvas.area,
+                [&](int x, int y, std::span<float> steps) { Pixels::cover(canvas.at(x, y), steps, pixel, ink.blend); });
+            return;
+        }
         scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
             const QRgb covering = part == 255 ? pixel : Pixels::scaled(pixel, part);
             QRgb* const row = canvas.at(x, y);
@@ -80,6 +87,8 @@ void paintShape(const PaintedShape& shape, Placement placement, const Canvas& ca
     };
     if (const auto* gradient = std::get_if<GradientPaint>(&shape.paint))
         fill(GradientRows(*gradient, placement));
+    else if (const auto* checker = std::get_if<CheckerPaint>(&shape.paint))
+        fill(CheckerRows(*checker, placement));
     else
         fill(PictureRows(std::get<PicturePaint>(shape.paint), placement));
 }

@@ -33,6 +33,19 @@ void fill(QRgb* row, int count, QRgb color, Blend blend)
         std::transform(row, row + count, row, [=](QRgb below) { return blended(color, below, blend); });
 }
 
+void cover(QRgb* row, std::span<float> steps, QRgb color, Blend blend)
+{
+    if (Wide::isOn)
+        return Wide::cover(row, steps, color, blend);
+    constexpr long one = 1 << stepBits;
+    long sum = 0;
+    for (float& step : steps) {
+        sum += std::lrint(std::exchange(step, 0) * one);
+        *row = blended(scaled(color, (std::min(std::abs(sum), one) * 255 + one / 2) >> stepBits), *row, blend);
+        ++row;
+    }
+}
+
 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend)
 {
     if (Wide::isOn)

@@ -45,6 +45,11 @@ inline unsigned product(unsigned a, unsigned b)
 
 /// Draws one colour over `count` pixels.
 void fill(QRgb* row, int count, QRgb color, Blend blend);
+/// Draws one colour over each pixel as strongly as the sum of `steps` up to there says, whatever its sign: 1 is in
+/// full. Leaves the steps 0.
+void cover(QRgb* row, std::span<float> steps, QRgb color, Blend blend);
+/// Steps are added up as whole numbers, so that the order does not matter: 1 is 2 to this power.
+inline constexpr int stepBits = 16;
 /// Draws `top` at `part` / 255 of its strength over as many pixels of `row`.
 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Blend blend);
 /// Multiplies each pixel with the alpha of its neighbour in `mask`.

@@ -15,36 +15,31 @@ void Scanner::begin(const PixelRect& area)
         m_touched.resize(words);
 }
 
-void Scanner::add(const Outline::Edge& edge)
+template <bool marks> [[gnu::always_inline]] inline void Scanner::add(const Outline::Edge& edge)
 {
-    auto [x0, y0, x1, y1] = edge;
-    float direction = 1;
-    if (y0 > y1) {
-        std::swap(x0, x1);
-        std::swap(y0, y1);
-        direction = -1;
-    }
+    const float y0 = std::min(edge.y0, edge.y1), y1 = std::max(edge.y0, edge.y1);
     const float first = std::max(y0, float(m_area.top)), last = std::min(y1, float(m_area.bottom));
     if (!(first < last))
         return;
-    const float slope = (x1 - x0) / (y1 - y0);
-    const int end = std::ceil(last);
-    for (int y = std::floor(first); y < end; ++y) {
+    const float direction = std::copysign(1.0f, edge.y1 - edge.y0);
+    const float slope = (edge.x1 - edge.x0) / (edge.y1 - edge.y0);
+    for (int y = int(first) - (first < float(int(first))); float(y) < last; ++y) {
         const float top = std::max(y0, float(y)), bottom = std::min(y1, float(y + 1));
-        const float a = x0 + (top - y0) * slope, b = x0 + (bottom - y0) * slope;
-        addPart(y - m_area.top, std::min(a, b), std::max(a, b), (bottom - top) * direction);
+        const float a = edge.x0 + (top - edge.y0) * slope, b = edge.x0 + (bottom - edge.y0) * slope;
+        addPart<marks>(y - m_area.top, std::min(a, b), std::max(a, b), (bottom - top) * direction);
     }
 }
 
 /// An edge within one row of pixels, from `left` to `right` and of `height`, with its sign.
-void Scanner::addPart(int row, float left, float right, float height)
+template <bool marks>
+[[gnu::always_inline]] inline void Scanner::addPart(int row, float left, float right, float height)
 {
     const float width = m_area.width();
     if (left >= width)
         return;
     if (left < 0) { // what lies left of the area covers all of it
         const float outside = right <= 0 ? 1 : left / (left - right);
-        addCell(row, 0, height * outside);
+        addCell<marks>(row, 0, height * outside);
         if (right <= 0)
             return;
         height *= 1 - outside;
@@ -58,27 +53,43 @@ void Scanner::addPart(int row, float left, float right, float height)
     const float offset = left - first;
     if (right <= first + 1) {
         const float mean = (left + right) / 2 - first;
-        addCell(row, first, height * (1 - mean));
-        addCell(row, first + 1, height * mean);
+        addCell<marks>(row, first, height * (1 - mean));
+        addCell<marks>(row, first + 1, height * mean);
         return;
     }
     // The area right of the edge grows by a triangle in the first pixel, evenly, and by a triangle in the last one.
-    const int last = std::ceil(right) - 1;
+    const int last = int(right) - (float(int(right)) == right);
     const float share = height / (right - left);
     const float firstArea = share * (1 - offset) * (1 - offset) / 2;
     const float rest = right - last;
     const float lastArea = share * rest * rest / 2;
-    addCell(row, first, firstArea);
+    addCell<marks>(row, first, firstArea);
     if (last == first + 1) {
-        addCell(row, last, height - firstArea - lastArea);
+        addCell<marks>(row, last, height - firstArea - lastArea);
     } else {
         const float second = share * (1.5f - offset);
-        addCell(row, first + 1, second - firstArea);
+        addCell<marks>(row, first + 1, second - firstArea);
         for (int x = first + 2; x < last; ++x)
-            addCell(row, x, share);
-        addCell(row, last, height - second - share * (last - first - 2) - lastArea);
+            addCell<marks>(row, x, share);
+        addCell<marks>(row, last, height - second - share * (last - first - 2) - lastArea);
     }
-    addCell(row, last + 1, lastArea);
+    addCell<marks>(row, last + 1, lastArea);
 }
+
+template <bool marks> bool Scanner::addEdges(const Outline& outline, const Placement& placement, const PixelRect& clip)
+{
+    const PixelRect area = clip.intersected(placement.pixels(outline.box));
+    if (area.isEmpty())
+        return false;
+    begin(area);
+    // Vertical places stay as they are on the whole picture: rounding then does not depend on where a part begins.
+    const float scale = placement.scale, dx = placement.x - area.left, dy = placement.y;
+    for (const auto& [x0, y0, x1, y1] : outline.edges)
+        add<marks>({x0 * scale + dx, y0 * scale + dy, x1 * scale + dx, y1 * scale + dy});
+    return true;
+}
+
+template bool Scanner::addEdges<false>(const Outline&, const Placement&, const PixelRect&);
+template bool Scanner::addEdges<true>(const Outline&, const Placement&, const PixelRect&);
 
 }

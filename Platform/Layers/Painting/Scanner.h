@@ -15,14 +15,22 @@ public:
     template <class Run>
     void scan(const Outline& outline, const Placement& placement, const PixelRect& clip, Run&& run);
 
+    /// For outlines so narrow that most of their pixels lie near an edge. Calls `row(x, y, steps)` for each row, as
+    /// `Pixels::cover` wants it: `row` leaves all steps 0.
+    template <class Row>
+    void scanRows(const Outline& outline, const Placement& placement, const PixelRect& clip, Row&& row);
+
 private:
+    /// False when nothing of the outline lies in `clip`.
+    template <bool marks> bool addEdges(const Outline& outline, const Placement& placement, const PixelRect& clip);
     void begin(const PixelRect& area);
-    void add(const Outline::Edge& edge);
-    void addPart(int row, float left, float right, float height);
-    void addCell(int row, int x, float value)
+    template <bool marks> void add(const Outline::Edge& edge);
+    template <bool marks> void addPart(int row, float left, float right, float height);
+    template <bool marks> void addCell(int row, int x, float value)
     {
         m_cells[std::size_t(row) * m_stride + x] += value;
-        m_touched[std::size_t(row) * m_words + (x >> 6)] |= std::uint64_t(1) << (x & 63);
+        if constexpr (marks)
+            m_touched[std::size_t(row) * m_words + (x >> 6)] |= std::uint64_t(1) << (x & 63);
     }
     static unsigned coverage(float sum, FillRule rule);
 
@@ -47,15 +55,9 @@ inline unsigned Scanner::coverage(float sum, FillRule rule)
 template <class Run>
 void Scanner::scan(const Outline& outline, const Placement& placement, const PixelRect& clip, Run&& run)
 {
-    const PixelRect area = clip.intersected(placement.pixels(outline.box));
-    if (area.isEmpty())
+    if (!addEdges<true>(outline, placement, clip))
         return;
-    begin(area);
-    // Vertical places stay as they are on the whole picture: rounding then does not depend on where a part begins.
-    const float scale = placement.scale, dx = placement.x - area.left, dy = placement.y;
-    for (const auto& [x0, y0, x1, y1] : outline.edges)
-        add({x0 * scale + dx, y0 * scale + dy, x1 * scale + dx, y1 * scale + dy});
-
+    const PixelRect area = m_area;
     const int width = area.width();
     for (int row = 0; row < area.height(); ++row) {
         float* const cells = &m_cells[std::size_t(row) * m_stride];
@@ -77,6 +79,19 @@ void Scanner::scan(const Outline& outline, const Placement& placement, const Pix
             touched[word] = 0;
         }
         runTo(width);
+    }
+}
+
+template <class Row>
+void Scanner::scanRows(const Outline& outline, const Placement& placement, const PixelRect& clip, Row&& row)
+{
+    if (!addEdges<false>(outline, placement, clip))
+        return;
+    const std::size_t width = m_area.width();
+    for (int y = m_area.top; y < m_area.bottom; ++y) {
+        float* const cells = &m_cells[std::size_t(y - m_area.top) * m_stride];
+        row(m_area.left, y, std::span(cells, width));
+        cells[width] = cells[width + 1] = 0;
     }
 }
 

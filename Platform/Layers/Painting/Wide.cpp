@@ -188,6 +188,26 @@ void fill(QRgb* row, int count, QRgb color, Pixels::Blend blend)
         alongRow(count, [&](auto piece) { piece.write(row, blended(top, piece.read(row), blend)); });
 }
 
+void cover(QRgb* row, std::span<float> steps, QRgb color, Pixels::Blend blend)
+{
+    constexpr int one = 1 << Pixels::stepBits;
+    QRgb* const bits = reinterpret_cast<QRgb*>(steps.data());
+    Eight before = each(0);
+    alongRow(std::ssize(steps), [&](auto eight) {
+        Eight sums = _mm256_cvtps_epi32(_mm256_castsi256_ps(eight.read(bits)) * float(one));
+        eight.write(bits, each(0));
+        sums = _mm256_add_epi32(sums, _mm256_slli_si256(sums, 4)); // within each half
+        sums = _mm256_add_epi32(sums, _mm256_slli_si256(sums, 8));
+        const Eight halves = _mm256_shuffle_epi32(sums, 0xff);
+        sums = _mm256_add_epi32(_mm256_add_epi32(sums, _mm256_permute2x128_si256(halves, halves, 0x08)), before);
+        before = _mm256_permutevar8x32_epi32(sums, each(lanes - 1));
+        const Eight covered = _mm256_min_epu32(_mm256_abs_epi32(sums), each(one));
+        const Eight parts = _mm256_srli_epi32(
+            _mm256_add_epi32(_mm256_mullo_epi32(covered, each(255)), each(one / 2)), Pixels::stepBits);
+        eight.write(row, blended(scaled(each(color), forChannels(parts)), eight.read(row), blend));
+    });
+}
+
 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Pixels::Blend blend)
 {
     const Eight parts = _mm256_set1_epi16(short(part));

@@ -16,6 +16,7 @@ inline constexpr bool isOn = false;
 constexpr int lanes = 8;
 
 void fill(QRgb* row, int count, QRgb color, Pixels::Blend blend);
+void cover(QRgb* row, std::span<float> steps, QRgb color, Pixels::Blend blend);
 void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Pixels::Blend blend);
 void mask(QRgb* row, std::span<const QRgb> mask);
 void tint(std::span<QRgb> row, QRgb color);

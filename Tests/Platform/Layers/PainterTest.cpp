@@ -304,6 +304,17 @@ TEST(Frame, isTheSameWhateverWasPaintedBefore)
     }
 }
 
+TEST_F(PainterTest, keepsTheOrderOfACrowdAndFadesItAsOne)
+{
+    const auto crowd = box({0, 0, 4, 1});
+    crowd->setOpacity(0.5);
+    root->addSublayer(crowd);
+    for (int i = 0; i < 2000; ++i)
+        crowd->addSublayer(box({double(i % 2 + i / 1000), 0, 1, 1}, i == 998 ? green : i < 1000 ? red : blue));
+    crowd->sublayers()[1]->setZPosition(1);
+    EXPECT_EQ(drawn({4, 1}), "grb.");
+}
+
 #ifdef __x86_64__
 TEST(Frame, isTheSameInWideAndPlainRows)
 {
