@@ -25,5 +25,6 @@ struct Page {
 Page controlsPage();
 Page treePage();
 Page studioPage();
+Page canvasPage();
 
 }

@@ -21,6 +21,7 @@ std::vector<Page> allPages()
         Gallery::controlsPage(),
         Gallery::treePage(),
         Gallery::studioPage(),
+        Gallery::canvasPage(),
     };
 }
 
