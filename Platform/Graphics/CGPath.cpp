@@ -454,8 +454,9 @@ CGPath CGPath::dashed(const std::vector<double>& dashes, double phase) const
         }
         const bool wraps = closed && parts.size() > 1 && parts.front().first == begin && parts.back().second == end;
         if (wraps) {
+            const std::size_t before = result.count(); // the last dash may be no more than a rounding error
             m_data->appendPart(result, parts.back().first, end);
-            m_data->appendPart(result, begin, parts.front().second, true);
+            m_data->appendPart(result, begin, parts.front().second, result.count() > before);
         }
         for (std::size_t i = wraps; i < parts.size() - wraps; ++i)
             m_data->appendPart(result, parts[i].first, parts[i].second);

@@ -145,6 +145,7 @@ TEST(CGPath, dashesStartAnewWithEachSubpathAndJoinWhereAClosedOneEnds)
         {line, {8, 4}, -2, "M2,0 L10,0 M14,0 L20,0"},
         {line, {6}, 0, "M0,0 L6,0 M12,0 L18,0"},
         {line, {0, 15}, 0, "M0,0 L0,0 M15,0 L15,0"},
+        {CGPath::rect({5, 5, 4, 4}), {2, 14 - 1e-14}, 0, "M5,5 L7,5"},
         {line, {0, 0}, 0, "M0,0 L20,0"},
         {squareAndLine(), {15, 5}, 5, "M0,5 L0,0 L10,0 M10,5 L10,10 L0,10 M100,0 L110,0 M115,0 L120,0"},
         {CGPath::rect({0, 0, 10, 10}), {50, 5}, 0, "M0,0 L10,0 L10,10 L0,10 Z"},
