@@ -3,15 +3,54 @@
 #include <QCoreApplication>
 #include <QScopedValueRollback>
 #include <QScrollBar>
+#include <QStyleOptionSlider>
 #include <QWheelEvent>
 
 namespace Platform {
 
+namespace {
+
+/// Is drawn anew only when it looks different. In a long text most steps leave its knob on the same pixel, and a style
+/// may take as long over a bar as the view over its text.
+class CalmScrollBar final : public QScrollBar {
+public:
+    using QScrollBar::QScrollBar;
+
+private:
+    void sliderChange(SliderChange change) override
+    {
+        if (look() != m_drawn)
+            QScrollBar::sliderChange(change);
+    }
+    void paintEvent(QPaintEvent* event) override
+    {
+        if (event->rect() == rect())
+            m_drawn = look();
+        else if (look() != m_drawn)
+            m_drawn = {};
+        QScrollBar::paintEvent(event);
+    }
+
+    /// The knob, and whether the arrows have somewhere to go.
+    using Look = std::tuple<QRect, bool, bool>;
+    Look look() const
+    {
+        QStyleOptionSlider option;
+        initStyleOption(&option);
+        return {style()->subControlRect(QStyle::CC_ScrollBar, &option, QStyle::SC_ScrollBarSlider, this),
+            value() > minimum(), value() < maximum()};
+    }
+
+    Look m_drawn;
+};
+
+}
+
 TextScrollView::TextScrollView(TextView* view, QWidget* parent)
     : QWidget(parent)
     , m_view(view)
-    , m_vertical(new QScrollBar(Qt::Vertical, this))
-    , m_horizontal(new QScrollBar(Qt::Horizontal, this))
+    , m_vertical(new CalmScrollBar(Qt::Vertical, this))
+    , m_horizontal(new CalmScrollBar(Qt::Horizontal, this))
 {
     view->setParent(this);
     setFocusProxy(view);
