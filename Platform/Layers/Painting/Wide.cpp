@@ -30,6 +30,25 @@ Eight gather(const QRgb* pixels, Eight places)
     return _mm256_i32gather_epi32(reinterpret_cast<const int*>(pixels), places, sizeof(QRgb));
 }
 
+/// The pixels at eight places, and those to their right.
+struct Neighbours {
+    Eight left;
+    Eight right;
+};
+
+/// Loading them in pairs is much quicker than gathering them.
+[[gnu::always_inline]] inline Neighbours neighbours(const QRgb* pixels, Eight places)
+{
+    alignas(Eight) int at[lanes];
+    _mm256_store_si256(reinterpret_cast<Eight*>(at), places);
+    const auto pair = [&](int i) { return _mm_loadu_si64(pixels + at[i]); };
+    const auto twoPairs = [&](int i) { return _mm_castsi128_ps(_mm_unpacklo_epi64(pair(i), pair(i + 1))); };
+    const __m256 first = _mm256_setr_m128(twoPairs(0), twoPairs(4)),
+                 second = _mm256_setr_m128(twoPairs(2), twoPairs(6));
+    return {_mm256_castps_si256(_mm256_shuffle_ps(first, second, _MM_SHUFFLE(2, 0, 2, 0))),
+        _mm256_castps_si256(_mm256_shuffle_ps(first, second, _MM_SHUFFLE(3, 1, 3, 1)))};
+}
+
 /// Eight pixels of a row, and the fewer ones at its end.
 struct Whole {
     std::ptrdiff_t start;
@@ -269,13 +288,15 @@ void readPicture(
     if (y.step == 0 && x.step >= 0 && x.step * (lanes - 1) <= (lanes - 2) * pixel && source.right >= lanes - 1)
         return readEnlarged(source, columns, rows.next(), colors);
 
-    const QRgb *const upper = source.pixels, *const lower = upper + source.stride;
     alongRow(std::ssize(colors), [&](auto piece) {
         const auto [column, across] = columns.next();
         const auto [row, down] = rows.next();
         const Eight at = _mm256_add_epi32(_mm256_mullo_epi32(row, each(int(source.stride))), column);
-        const Eight left = mixed(gather(upper, at), gather(lower, at), down);
-        piece.write(colors.data(), mixed(left, mixed(gather(upper + 1, at), gather(lower + 1, at), down), across));
+        const Neighbours upper = neighbours(source.pixels, at), lower = neighbours(source.pixels + source.stride, at);
+        if (isClear(upper.left | upper.right | lower.left | lower.right))
+            return piece.write(colors.data(), Eight{});
+        piece.write(
+            colors.data(), mixed(mixed(upper.left, lower.left, down), mixed(upper.right, lower.right, down), across));
     });
 }
 
