@@ -16,7 +16,7 @@ std::vector<Slide> Talk::glass()
             .demo = PictureCardsDemo{{
                 {"The compositor", "Every window draws into a picture of its own. The compositor stacks the pictures."},
                 {"2002: Quartz Extreme",
-                    "The graphics card does the stacking. Soon they can all fly apart: Exposé."},
+                    "The graphics card does the stacking. Soon all the windows can fly apart: Exposé."},
                 {"Whole windows only", "A window moves as one picture. What is inside cannot move on its own."},
             }},
         },

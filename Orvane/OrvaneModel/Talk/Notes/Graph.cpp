@@ -724,15 +724,15 @@ The third. You can have many layers or one flat picture, and on the screen they 
 - If the parts have to move, keep the layers.
 - If the parts do not have to move, make one picture of them.
 
-! Both pictures show the layers of the app with the ten labels.
+! Five squares gather into one. If you have supplied the two X-ray pictures of the ten labels, they show instead.
 
 > The third rule is about drawings with many parts. As long as each part is a layer of its own, each can move, and each
 has its price. If nothing has to move, one flat picture is cheaper. But do it only where it helps, and measure before
 and after.
 
 # WORK IN HARMONY: four waves fall into step
-And the fourth. Each of these waves has its own rhythm: the rules, the capabilities, the limits, and your work. Three of
-them will not change for you.
+And the fourth. Here are four waves: the rules, the capabilities, the limits, and your work. Look at the one on top. The
+rules will not move for you.
 
 - You have heard this one before: learn the rules first, and then make your plans.
 - If something is hard to do, ask whether it was meant to be done that way.
