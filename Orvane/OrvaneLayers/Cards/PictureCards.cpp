@@ -22,6 +22,20 @@ CALayerPtr makePicture(const CGImage& picture, const CGRect& room)
     return layer;
 }
 
+/// Text in lines of about one length, so that no word is left alone on the last. Its bottom left corner is at `origin`.
+TextLayerPtr balancedLabel(const Labels& label, const QString& text, const QString& font, double size,
+    const CGColor& color, CGPoint origin, double width)
+{
+    const auto heightAt = [&](double room) { return TextLayer::measure(text, font, size, room).height; };
+    const double height = heightAt(width);
+    const double step = width / 20;
+    if (TextLayer::measure(text, font, size).width > width) {
+        while (width > 10 * step && heightAt(width - step) == height)
+            width -= step;
+    }
+    return label(text, font, size, color, {origin, {width, height}});
+}
+
 /// A headline over its detail, halfway up `column`.
 CALayerPtr makeCard(const PictureCard& card, const DemoContext& context, const CGRect& column)
 {
@@ -30,15 +44,14 @@ CALayerPtr makeCard(const PictureCard& card, const DemoContext& context, const C
     const double headlineSize
         = std::max({15.0, 0.11 * column.height(), std::min(0.16 * column.height(), 0.066 * width)});
     const double detailSize = 0.62 * headlineSize;
-    const double headlineHeight = TextLayer::measure(card.headline, Face::bold, headlineSize, width).height;
-    const double detailHeight = TextLayer::measure(card.detail, Face::regular, detailSize, width).height;
-    const double height = headlineHeight + 0.8 * detailSize + detailHeight;
+    const auto detail
+        = balancedLabel(label, card.detail, Face::regular, detailSize, context.palette.secondary, {}, width);
+    const auto headline = balancedLabel(label, card.headline, Face::bold, headlineSize, context.palette.title,
+        {0, detail->frame().maxY() + 0.8 * detailSize}, width);
 
-    auto layer = plainLayer(CGRect::around(column.center(), {width, height}));
-    layer->addSublayer(label(card.headline, Face::bold, headlineSize, context.palette.title,
-        {0, height - headlineHeight, width, headlineHeight}));
-    const auto detail = addTo(
-        *layer, label(card.detail, Face::regular, detailSize, context.palette.secondary, {0, 0, width, detailHeight}));
+    auto layer = plainLayer(CGRect::around(column.center(), {width, headline->frame().maxY()}));
+    layer->addSublayer(headline);
+    layer->addSublayer(detail);
     if (card.highlight)
         detail->setHighlight(*card.highlight, Hue::amber);
     layer->setOpacity(0);

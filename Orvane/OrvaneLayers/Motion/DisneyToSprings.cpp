@@ -32,8 +32,8 @@ struct Stage {
     const double width = context.area.width();
     const double height = context.area.height();
     const double unit = designUnit(context);
-    const double radius = 26 * unit; ///< of a ball
-    const double ground = 0.3 * height;
+    const double radius = 36 * unit; ///< of a ball
+    const double ground = 0.2 * height;
     const double resting = ground + radius;
     const double startX = 0.14 * width;
     const double goalX = 0.7 * width; ///< leaves ground for a ball that goes too far
@@ -59,8 +59,8 @@ struct Stage {
         auto panel = makeBlankPanel();
         panel->addSublayer(
             stroked(CGPath::line({0.08 * width, ground}, {0.92 * width, ground}), CGColor::white(0.25), {.width = 2}));
-        panel->addSublayer(label.centered(title, Face::medium, std::clamp(0.085 * height, 20.0, 34.0),
-            context.palette.title, {0, 0.8 * height, width, 0.1 * height}));
+        panel->addSublayer(label.centered(
+            title, Face::medium, 0.1 * height, context.palette.title, {0, 0.8 * height, width, 0.1 * height}));
         return panel;
     }
 
@@ -74,7 +74,7 @@ struct Stage {
             .keyTimes = {0, 0.3, 0.6, 1},
             .timing = {.duration = 1.6}};
         const CAKeyframeAnimation leap{.keyPath = "position.y",
-            .values = {resting, resting - radius / 2, resting + 0.34 * height, resting},
+            .values = {resting, resting - 0.3 * radius, resting + 0.34 * height, resting},
             .keyTimes = squash.keyTimes,
             .timingFunctions = {Curve::easeInEaseOut(), Curve::easeOut(), Curve::easeIn()},
             .timing = squash.timing};
@@ -114,15 +114,15 @@ struct Stage {
     Panel timeline() const
     {
         using enum Platform::TextAlignment;
-        constexpr double dotSize = 0.4;
+        constexpr double dotSize = 0.3;
         const auto dotOf = [this](int event) { return CGPoint{0.24 * width, (0.78 - 0.26 * event) * height}; };
         auto panel = makeBlankPanel();
         for (int i = 0; i < std::ssize(events); ++i) {
             const auto beside = [&](double from, double length) {
                 return CGRect(from * width, dotOf(i).y - 0.1 * height, length * width, 0.2 * height);
             };
-            panel->addSublayer(
-                fittedLabel(label, events[i].year, Face::thin, 0.11 * height, Hue::violet, beside(0.05, 0.16), right));
+            panel->addSublayer(fittedLabel(
+                label, events[i].year, Face::regular, 0.09 * height, Hue::violet, beside(0.05, 0.16), right));
             panel->addSublayer(fittedLabel(
                 label, events[i].words, Face::medium, 0.066 * height, context.palette.title, beside(0.27, 0.73), left));
             panel->addSublayer(makeBall(Hue::violet, dotOf(i), dotSize));
@@ -148,7 +148,7 @@ struct Stage {
     /// A ball bobs on a coil, which stretches with it.
     Panel spring() const
     {
-        const CGPoint top{width / 2, 0.78 * height};
+        const CGPoint top{width / 2, 0.9 * height};
         const CGPoint halfBar{0.09 * width, 0};
         const double length = 0.44 * height;
         const double lift = 70 * unit;

@@ -138,6 +138,7 @@ CALayerPtr makeCarrier(const Labels& label, const Layout& layout, const CALayerP
     carrier->setName("carrier");
     carrier->setMasksToBounds(true);
     carrier->setBorder(2, Hue::violet);
+    guest->setFrame(carrier->bounds().offset(0, -0.07 * layout.well.height())); // clear of the label
     carrier->addSublayer(guest);
     const double size = 0.7 * layout.codeSize;
     carrier->addSublayer(

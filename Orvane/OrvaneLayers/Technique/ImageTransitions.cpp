@@ -12,6 +12,7 @@ constexpr const char* filters[]{"CIDissolveTransition", "CICopyMachineTransition
 constexpr int frameCount = 36;
 constexpr double playTime = 1.4;
 constexpr double turnTime = 2.6;
+constexpr double sharpUpToScale = 1.5; // beyond it the pictures get fewer pixels than the screen, to keep filters quick
 
 struct Show {
     CALayerPtr picture;
@@ -45,7 +46,7 @@ Platform::Task loop(std::weak_ptr<Show> show)
 DemoLayer makeDemo(const DemoContext& context)
 {
     const CGRect frame = aboveCaption(context);
-    const CGSize pixels = frame.size * (context.scale / 2); // half the resolution keeps the filters quick
+    const CGSize pixels = frame.size * std::clamp(sharpUpToScale, context.scale / 2, context.scale);
     const CGImage first = SamplePicture::landscape(int(pixels.width), int(pixels.height), "Aa", 0);
     const CGImage second = SamplePicture::landscape(int(pixels.width), int(pixels.height), "Zz", 0.35);
 

@@ -145,8 +145,7 @@ CALayerPtr harmonyWaves(const DemoContext& context, const CGRect& frame)
         panel.add(stroked(inStep, color, {.width = 3, .join = LineJoin::round}))
             ->add(keyframes("path", {astray, astray, inStep, inStep, astray}, {0, 0.15, 0.5, 0.85, 1}, softLoop(5)),
                 "step");
-        panel.add(panel.label.hanging(
-            word, Face::regular, 0.07 * panel.h, context.palette.secondary, panel.at({0, baseline - 0.07})));
+        panel.add(panel.label.hanging(word, Face::medium, 0.07 * panel.h, color, panel.at({0, baseline - 0.07})));
     }
     return panel.root;
 }

@@ -13,7 +13,13 @@ struct Patent {
     bool rounded;
 };
 
-/// Seven boxes; the parent of box i is box (i − 1) / 2. The edges grow from the top each time the card has come in.
+/// A line draws itself, `delay` seconds into each period, and stays for the rest of it.
+CAKeyframeAnimation drawing(double delay, double duration)
+{
+    return keyframes("strokeEnd", {0, 0, 1, 1}, {0, delay / period, (delay + duration) / period, 1}, loop(period));
+}
+
+/// Seven boxes; the parent of box i is box (i − 1) / 2.
 void drawTree(CALayer& host, const Patent& patent, const CGRect& area)
 {
     constexpr CGPoint nodes[]{
@@ -26,9 +32,7 @@ void drawTree(CALayer& host, const Patent& patent, const CGRect& area)
         if (i > 0) {
             const CGRect parent = box((i - 1) / 2);
             const CGPath line = CGPath::line({parent.midX(), parent.minY()}, {box(i).midX(), box(i).maxY()});
-            const double begin = (0.3 + 0.1 * i) / period;
-            addTo(host, stroked(line, patent.color, {.width = 2}))
-                ->add(keyframes("strokeEnd", {0, 0, 1, 1}, {0, begin, begin + 0.5 / period, 1}, loop(period)), "draw");
+            addTo(host, stroked(line, patent.color, {.width = 3}))->add(drawing(0.3 + 0.1 * i, 0.5), "draw");
         }
         const double radius = patent.rounded ? size.height / 2 : 3;
         host.addSublayer(bordered(plainLayer(box(i), patent.color.withAlpha(0.5), radius), 2, patent.color));
@@ -54,8 +58,8 @@ CALayerPtr makeChange(const Panel& panel, const QString& property, const CGRect&
     const double y = frame.midY();
     const CAAnimationGroup fall{
         {
-            keyframes("position.y", {0.9 * panel.h, y, y, y}, {0, 0.2, 0.7, 1}, {},
-                {CAMediaTimingFunction::easeIn(), {}, {}}),
+            keyframes(
+                "position.y", {panel.h, y, y, y}, {0, 0.2, 0.7, 1}, {}, {CAMediaTimingFunction::easeIn(), {}, {}}),
             keyframes("opacity", {0, 1, 1, 0}, {0, 0.05, 0.9, 1}),
         },
         loop(period, delay),
@@ -78,8 +82,8 @@ CALayerPtr lineageTrees(const DemoContext& context, const CGRect& frame)
             ->add(springLoop("position.x", from, place.midX(), period, bounce(14)), "enter");
     }
     const CGColor& ink = context.palette.title;
-    panel.add(stroked(CGPath::line(panel.at({0.44, 0.2}), panel.at({0.56, 0.2})), ink, {.width = 3, .dashes = {8, 6}}))
-        ->add(fromTo("strokeEnd", 0, 1, loop(1.4)), "draw");
+    const CGPoint tie[]{panel.at({0.22, 0.26}), panel.at({0.22, 0.17}), panel.at({0.78, 0.17}), panel.at({0.78, 0.26})};
+    panel.add(stroked(CGPath::lines(tie), ink, {.width = 3, .dashes = {8, 6}}))->add(drawing(0.4, 1.4), "draw");
     panel.add(panel.line("One inventor is named in both", Face::bold, 0.075 * panel.h, ink, panel.part(0, 0, 1, 0.12)));
     return panel.root;
 }
@@ -96,9 +100,8 @@ CALayerPtr lineageTransaction(const DemoContext& context, const CGRect& frame)
     const double width = box->bounds().width();
     box->addSublayer(
         panel.line("transaction", Face::regular, 0.075 * h, context.palette.secondary, {0, 0.035 * h, width, 0.1 * h}));
-    for (int i = 0; i < std::ssize(properties); ++i)
-        box->addSublayer(
-            makeChange(panel, properties[i], {(0.07 + 0.3 * i) * width, 0.2 * h, 0.26 * width, 0.12 * h}, stagger * i));
+    for (int i = 0; i < std::ssize(properties); ++i) // not in the box, whose border would cross them as they fall
+        panel.add(makeChange(panel, properties[i], panel.part(0.14 + 0.25 * i, 0.32, 0.22, 0.12), stagger * i));
     box->add(keyframes("borderWidth", {2, 2, 8, 2, 2}, {0, 0.4, 0.5, 0.6, 1}, loop(period, stagger)), "commit");
 
     const auto track = panel.add(plainLayer(panel.part(0.08, 0.04, 0.84, 0.04), CGColor::white(0.12), 3));

@@ -178,7 +178,7 @@ CALayerPtr popoverPath(const DemoContext& context, const CGRect& frame)
     body->setFrame(panel.root->bounds());
     body->setShadow(CGColor::black(), 0.7, 14, {0, -8});
     body->setShadowPath(outline);
-    body->add(springLoop("transform.scale", 0.05, 1, 3.2, bounce(8)), "spring");
+    body->add(springLoop("transform.scale", 0.05, 1, 3.2, bounce(14)), "spring"); // wider swings hide the label
     panel.add(stroked(outline, context.palette.accent, {.width = 5, .join = LineJoin::round}))
         ->add(fromTo("strokeEnd", 0, 1, softLoop(2.4)), "draw");
 

@@ -3,6 +3,7 @@
 #include "OrvaneLayers/Technique/ImageTransitions.h"
 #include "OrvaneLayers/Technique/LayerSpace.h"
 #include "OrvaneLayers/Technique/Snow.h"
+#include "OrvaneLayers/Technique/TextOutlines.h"
 
 #include <gtest/gtest.h>
 
@@ -59,4 +60,12 @@ TEST(HostedInSwiftUI, fliesOnlyWhenItComesFromTheFirstStep)
         EXPECT_EQ(carrier->shownValue("position") != carrier->value("position"), flies) << step;
         scene.wait(2);
     }
+}
+
+TEST(TextOutlines, nothingJumpsAsTheZoomSetsOff)
+{
+    SceneOnTrial scene{TextOutlines::makeDemo};
+    scene.demo.layer->named("caption")->setHidden(true);
+    const QImage close = scene.goAndRest(3).picture();
+    EXPECT_EQ(scene.go(4).picture(), close);
 }
