@@ -44,6 +44,19 @@ void leaveOut(const CGRect& hole, Outline& outline)
     outline.rule = FillRule::evenOdd;
 }
 
+const PaintedShape* onlyShape(const DisplayList& list)
+{
+    return list.items.size() == 1 ? std::get_if<PaintedShape>(&list.items.front().what) : nullptr;
+}
+
+bool fillsAllOf(const PaintedShape& shape, const CGRect& box)
+{
+    constexpr double rounding = 1e-3;
+    const CGRect area = shape.outline.box.inset(-rounding);
+    return shape.outline.isUprightRectangle() && !shape.isOnWholePixels && area.contains(box.origin)
+        && area.contains(CGPoint{box.maxX(), box.maxY()});
+}
+
 /// From where the new picture comes, with y up.
 CGPoint directionOf(CATransition::From side)
 {
@@ -72,13 +85,19 @@ void FrameBuilder::addFinished(const LayerNode& node, const LayerValues& shown, 
     m_list->add(collected([&](PaintedGroup& group) {
         addWithShadow(node, shown, time);
         group.mask = collected([&](PaintedGroup&) { addMask(*node.mask, time); }).content;
-        // One solid shape needs no picture of its own: it is a clip.
-        const auto& items = group.mask->items;
-        const auto* shape = items.size() == 1 ? std::get_if<PaintedShape>(&items.front().what) : nullptr;
-        if (shape && shape->isSolid()) {
-            group.clip = shape->outline;
-            group.mask = nullptr;
+        // One solid shape needs no picture of its own: it is a clip, or even the outline of what it cuts.
+        const PaintedShape* const cover = onlyShape(*group.mask);
+        if (!cover || !cover->isSolid())
+            return;
+        if (const PaintedShape* shape = onlyShape(*m_list); shape && fillsAllOf(*shape, cover->outline.box)) {
+            PaintedShape cut = *shape;
+            cut.outline = cover->outline;
+            *m_list = {};
+            m_list->add(std::move(cut));
+        } else {
+            group.clip = cover->outline;
         }
+        group.mask = nullptr;
     }));
 }
 

@@ -28,15 +28,16 @@ std::span<const QRgb> GradientRows::row(int x, int y, int count)
     const Line line{float(t.m21() * middle + t.m31()), float(t.m11()), float(t.m22() * middle + t.m32()),
         float(t.m12()), float(t.m23() * middle + t.m33()), float(t.m13()), m_paint.isRadial, t.isAffine()};
     const std::span<QRgb> colors(m_colors.data(), std::size_t(count));
-    if (Wide::isOn) {
-        Wide::readGradient(line, table, x, colors);
-        return colors;
-    }
-    const float last = table.size() - 1;
-    for (QRgb& color : colors) {
+    const auto next = [&, last = float(table.size() - 1)] {
         const float place = line.wayAt(float(x++) + 0.5f) * last + 0.5f;
-        color = table[place > 0 ? int(std::min(place, last)) : 0]; // also for what is no number
-    }
+        return table[place > 0 ? int(std::min(place, last)) : 0]; // also for what is no number
+    };
+    if (count == 1 || (line.stepX == 0 && !line.isRadial && line.isAffine)) // an edge, or colours that run downward
+        std::ranges::fill(colors, next());
+    else if (Wide::isOn)
+        Wide::readGradient(line, table, x, colors);
+    else
+        std::ranges::generate(colors, next);
     return colors;
 }
 

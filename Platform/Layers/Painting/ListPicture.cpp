@@ -33,18 +33,19 @@ QImage painted(const DisplayList& list, const PixelRect& area, const Placement& 
     return picture;
 }
 
+void whiten(const uchar* alpha, QRgb* pixels, int count)
+{
+    std::transform(alpha, alpha + count, pixels, [](uchar part) { return part * 0x01010101u; });
+}
+
 /// From the alpha of one picture to a white one.
 QImage blurredAlpha(QImage picture, double sigma)
 {
-    picture.convertTo(QImage::Format_Alpha8);
-    softBlur(picture, sigma);
-    QImage white(picture.size(), QImage::Format_ARGB32_Premultiplied);
-    for (int y = 0; y < picture.height(); ++y) {
-        const uchar* alpha = picture.constScanLine(y);
-        auto* pixels = reinterpret_cast<QRgb*>(white.scanLine(y));
-        std::transform(alpha, alpha + picture.width(), pixels, [](uchar part) { return part * 0x01010101u; });
-    }
-    return white;
+    QImage alpha = picture.convertToFormat(QImage::Format_Alpha8);
+    softBlur(alpha, sigma);
+    for (int y = 0; y < picture.height(); ++y)
+        whiten(alpha.constScanLine(y), reinterpret_cast<QRgb*>(picture.scanLine(y)), picture.width());
+    return picture;
 }
 
 ListPicture find(
@@ -78,7 +79,7 @@ void forgetOldListPictures()
 
 ListPicture shadowOf(const std::shared_ptr<const DisplayList>& list, const CGRect& window, double sigma)
 {
-    constexpr double enough = 3; // pixels of blur that still look smooth when enlarged
+    constexpr double enough = 2; // pixels of blur that still look smooth when enlarged
     Placement placement;
     while (sigma * placement.scale >= 2 * enough)
         placement.scale /= 2;

@@ -185,13 +185,17 @@ Outline::Outline(const CGPath& path, const QTransform& toPixels, FillRule rule, 
     edges = outlineEdges;
 }
 
+bool Outline::isUprightRectangle() const
+{
+    return edges.size() == 2 && std::ranges::all_of(edges, [](const Edge& edge) { return edge.x0 == edge.x1; });
+}
+
 bool Outline::isOnWholePixels(const Placement& placement) const
 {
-    const auto isUpright = [](const Edge& edge) { return edge.x0 == edge.x1; };
     const auto isWhole = [](double value) { return std::abs(value - std::round(value)) < 1 / 512.0; };
-    return edges.size() == 2 && std::all_of(edges.begin(), edges.end(), isUpright)
-        && isWhole(box.minX() * placement.scale + placement.x) && isWhole(box.maxX() * placement.scale + placement.x)
-        && isWhole(box.minY() * placement.scale + placement.y) && isWhole(box.maxY() * placement.scale + placement.y);
+    return isUprightRectangle() && isWhole(box.minX() * placement.scale + placement.x)
+        && isWhole(box.maxX() * placement.scale + placement.x) && isWhole(box.minY() * placement.scale + placement.y)
+        && isWhole(box.maxY() * placement.scale + placement.y);
 }
 
 }

@@ -43,6 +43,7 @@ struct Outline {
         const CGRect& window = CGRect::null());
 
     bool operator==(const Outline&) const = default;
+    bool isUprightRectangle() const;
     /// Whether it is an upright rectangle between whole pixels.
     bool isOnWholePixels(const Placement& placement) const;
 };

@@ -81,6 +81,10 @@ void paintShape(const PaintedShape& shape, Placement placement, const Canvas& ca
     const auto fill = [&](auto rows) {
         scanner().scan(shape.outline, placement, canvas.area, [&](int x, int y, int count, unsigned part) {
             part = Pixels::product(part, strength);
+            if (count == 1 && ink.blend == Pixels::Blend::over) {
+                *canvas.at(x, y) = Pixels::over(Pixels::scaled(rows.row(x, y, 1)[0], part), *canvas.at(x, y));
+                return;
+            }
             for (const int end = x + count; x < end; x += rows.longest)
                 Pixels::draw(canvas.at(x, y), rows.row(x, y, std::min(end - x, rows.longest)), part, ink.blend);
         });

@@ -40,7 +40,7 @@ PictureReader::PictureReader(const QImage& pixels)
 
 void PictureReader::read(Course x, Course y, std::span<QRgb> colors) const
 {
-    if (Wide::isOn && isNear(x, std::ssize(colors)) && isNear(y, std::ssize(colors)))
+    if (Wide::isOn && colors.size() > 2 && isNear(x, std::ssize(colors)) && isNear(y, std::ssize(colors)))
         return Wide::readPicture(m_source, x, y, colors);
     for (std::ptrdiff_t i = 0; i < std::ssize(colors); ++i) {
         const Spot column(x.at(i), m_source.right), row(y.at(i), m_source.bottom);

@@ -56,8 +56,9 @@ void PictureRows::readSmooth(
     const QImage& pixels, const PictureReader& reader, int x, int y, std::span<QRgb> colors) const
 {
     using Reader = PictureReader;
-    const double scaleX = double(pixels.width()) / m_pixels.width();
-    const double scaleY = double(pixels.height()) / m_pixels.height();
+    const bool isSmaller = &pixels != &m_pixels;
+    const double scaleX = isSmaller ? double(pixels.width()) / m_pixels.width() : 1;
+    const double scaleY = isSmaller ? double(pixels.height()) / m_pixels.height() : 1;
     const auto placeAt = [&](int x) {
         const QTransform& t = m_toPicture;
         const double across = x + 0.5, down = y + 0.5, w = t.m13() * across + t.m23() * down + t.m33();

@@ -25,11 +25,6 @@ Eight load(const QRgb* pixels)
     return _mm256_loadu_si256(reinterpret_cast<const Eight*>(pixels));
 }
 
-Eight gather(const QRgb* pixels, Eight places)
-{
-    return _mm256_i32gather_epi32(reinterpret_cast<const int*>(pixels), places, sizeof(QRgb));
-}
-
 /// The pixels at eight places, and those to their right.
 struct Neighbours {
     Eight left;
@@ -103,7 +98,10 @@ Eight forChannels(Eight numbers)
 
 Eight alphas(Eight pixels)
 {
-    return forChannels(_mm256_srli_epi32(pixels, 24));
+    constexpr char none = -1;
+    return _mm256_shuffle_epi8(pixels,
+        _mm256_broadcastsi128_si256(
+            _mm_setr_epi8(3, none, 3, none, 7, none, 7, none, 11, none, 11, none, 15, none, 15, none)));
 }
 
 Eight product(Eight a, Eight b)
@@ -168,20 +166,37 @@ private:
     int m_last;
 };
 
-/// Along a line of the picture, in steps so short that eight places lie between eight neighbours.
-void readEnlarged(const PictureReader::Source& source, Spots columns, Spots::Next row, std::span<QRgb> colors)
+constexpr int longestEnlarged = 256;
+
+/// Along a line of the picture, in steps so short that eight places lie between eight neighbours. The two rows are
+/// mixed first, for they have fewer pixels.
+void readEnlarged(const PictureReader::Source& source, PictureReader::Course x, Spots::Next row, std::span<QRgb> colors)
 {
-    const QRgb* const line = source.pixels + _mm256_cvtsi256_si32(row.pixels) * source.stride;
+    const auto columnAt = [&](std::ptrdiff_t i) { return std::clamp(int(x.at(i) >> 32), 0, source.right - 1); };
+    const int first = columnAt(0), count = columnAt(std::ssize(colors) - 1) + 2 - first;
+    const QRgb* const upper = source.pixels + _mm256_cvtsi256_si32(row.pixels) * source.stride + first;
+    const QRgb* const lower = upper + source.stride;
+    QRgb line[longestEnlarged + 2 * lanes];
+    Eight any{};
+    alongRow(count, [&](auto piece) {
+        const Eight both = mixed(piece.read(upper), piece.read(lower), row.parts);
+        Whole{piece.start}.write(line, both);
+        any |= both;
+    });
+    if (isClear(any)) {
+        std::memset(colors.data(), 0, colors.size_bytes());
+        return;
+    }
+
+    Spots columns(x, source.right);
+    QRgb* const result = colors.data();
     alongRow(std::ssize(colors), [&](auto piece) {
         const auto [pixels, across] = columns.next();
-        const int first = std::min(_mm256_cvtsi256_si32(pixels), source.right - (lanes - 1));
-        const Eight upper = load(line + first), lower = load(line + source.stride + first);
-        if (isClear(upper | lower))
-            return piece.write(colors.data(), Eight{});
-        const Eight both = mixed(upper, lower, row.parts);
-        const Eight left = _mm256_sub_epi32(pixels, each(first)), right = _mm256_add_epi32(left, each(1));
-        piece.write(colors.data(),
-            mixed(_mm256_permutevar8x32_epi32(both, left), _mm256_permutevar8x32_epi32(both, right), across));
+        const int from = _mm256_cvtsi256_si32(pixels);
+        const Eight near = load(line + (from - first));
+        const Eight left = _mm256_sub_epi32(pixels, each(from)), right = _mm256_add_epi32(left, each(1));
+        piece.write(
+            result, mixed(_mm256_permutevar8x32_epi32(near, left), _mm256_permutevar8x32_epi32(near, right), across));
     });
 }
 
@@ -257,7 +272,7 @@ void mix(std::span<QRgb> row, const QRgb* others, unsigned part)
         [&](auto piece) { piece.write(row.data(), mixed(piece.read(row.data()), piece.read(others), parts)); });
 }
 
-void readGradient(const GradientRows::Line& line, const ColorTable& table, int x, std::span<QRgb> colors)
+void readGradient(GradientRows::Line line, std::span<const QRgb> table, int x, std::span<QRgb> colors)
 {
     const float last = table.size() - 1;
     alongRow(std::ssize(colors), [&](auto piece) {
@@ -270,8 +285,11 @@ void readGradient(const GradientRows::Line& line, const ColorTable& table, int x
         if (!line.isAffine)
             way /= _mm256_max_ps(line.startW + line.stepW * place, _mm256_set1_ps(line.horizon));
         way = _mm256_min_ps(_mm256_max_ps(way * last + 0.5f, __m256{}), _mm256_set1_ps(last));
-        piece.write(colors.data(), gather(table.data(), _mm256_cvttps_epi32(way)));
+        piece.write(colors.data(), _mm256_cvttps_epi32(way));
     });
+#pragma GCC unroll 8
+    for (QRgb& place : colors) // one by one is faster than the instruction that gathers
+        place = table[place];
 }
 
 void readPicture(
@@ -285,8 +303,9 @@ void readPicture(
         const int across = x.start % pixel >> 24;
         return readShifted(upper, upper + source.stride, across > 0, _mm256_set1_epi16(across), row.parts, colors);
     }
-    if (y.step == 0 && x.step >= 0 && x.step * (lanes - 1) <= (lanes - 2) * pixel && source.right >= lanes - 1)
-        return readEnlarged(source, columns, rows.next(), colors);
+    if (y.step == 0 && x.step >= 0 && x.step * (lanes - 1) <= (lanes - 2) * pixel
+        && std::ssize(colors) <= longestEnlarged)
+        return readEnlarged(source, x, rows.next(), colors);
 
     alongRow(std::ssize(colors), [&](auto piece) {
         const auto [column, across] = columns.next();

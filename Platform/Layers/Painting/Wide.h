@@ -21,7 +21,7 @@ void draw(QRgb* row, std::span<const QRgb> top, unsigned part, Pixels::Blend ble
 void mask(QRgb* row, std::span<const QRgb> mask);
 void tint(std::span<QRgb> row, QRgb color);
 void mix(std::span<QRgb> row, const QRgb* others, unsigned part);
-void readGradient(const GradientRows::Line& line, const ColorTable& table, int x, std::span<QRgb> colors);
+void readGradient(GradientRows::Line line, std::span<const QRgb> table, int x, std::span<QRgb> colors);
 /// For places that stay within 2^21 pixels of the picture.
 void readPicture(
     const PictureReader::Source& source, PictureReader::Course x, PictureReader::Course y, std::span<QRgb> colors);

@@ -67,6 +67,18 @@ TEST_F(PainterTest, masksWithTheMovingAlphaOfASubtree)
     EXPECT_EQ(letters(tree.frame(clock->now() + 2).picture()), "..Rr");
 }
 
+TEST_F(PainterTest, showsOnlyWhatBothALayerAndItsSolidMaskCover)
+{
+    const std::pair<CGRect, const char*> cases[]{
+        {{1, 0, 2, 1}, "..RR.."}, {{2, 0, 4, 1}, "...RR."}, {{-1, 0, 6, 1}, ".RRRR."}, {{4, 0, 1, 1}, "......"}};
+    const auto picture = box({1, 0, 4, 1}, red);
+    root->addSublayer(picture);
+    for (const auto& [mask, expected] : cases) {
+        picture->setMask(box(mask, CGColor::black()));
+        EXPECT_EQ(drawn({6, 1}), expected);
+    }
+}
+
 TEST_F(PainterTest, throwsShadowsOfTheWholeSubtree)
 {
     const auto holder = box({1, 2, 1, 1});
