@@ -82,20 +82,31 @@ void Scene::addPieces(const Palette& palette, PortraitStyle portrait)
 
 void Scene::layout(CGSize size)
 {
-    const CATransaction quiet{{.disableActions = true}};
-    m_root->setFrame({{}, size});
-    // On whole points: an edge between two pixels would have to be blended with all that is inside it, in each frame.
-    const double scale = std::min(size.width / worldBounds.width(), size.height / worldBounds.height());
-    const CGSize fitted{std::round(worldBounds.width() * scale), std::round(worldBounds.height() * scale)};
-    m_stage->setTransform(
-        CATransform3D::scale(fitted.width / worldBounds.width(), fitted.height / worldBounds.height()));
-    m_stage->setPosition({std::floor((size.width - fitted.width) / 2), std::floor((size.height - fitted.height) / 2)});
-    sharpenText();
+    m_size = size;
+    fitStage();
 }
 
 void Scene::setContentsScale(double scale)
 {
     m_contentsScale = scale;
+    fitStage();
+}
+
+/// Root and stage clip on whole pixels. An edge between two would have all that is inside it painted anew and blended
+/// in each frame.
+void Scene::fitStage()
+{
+    const CATransaction quiet{{.disableActions = true}};
+    const double pixel = 1 / m_contentsScale;
+    const CGSize view{std::ceil(m_size.width * m_contentsScale), std::ceil(m_size.height * m_contentsScale)};
+    const double scale = std::min(view.width / worldBounds.width(), view.height / worldBounds.height());
+    const CGSize fitted{std::round(worldBounds.width() * scale), std::round(worldBounds.height() * scale)};
+    const double bottom = m_root->get(CALayer::geometryFlippedKey) ? 0 : m_size.height - view.height * pixel;
+    m_root->setFrame({{0, bottom}, view * pixel}); // pixels are counted from the top
+    m_stage->setTransform(
+        CATransform3D::scale(fitted.width * pixel / worldBounds.width(), fitted.height * pixel / worldBounds.height()));
+    m_stage->setPosition(
+        CGPoint{std::floor((view.width - fitted.width) / 2), std::floor((view.height - fitted.height) / 2)} * pixel);
     sharpenText();
 }
 

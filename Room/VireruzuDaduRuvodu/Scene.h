@@ -59,6 +59,7 @@ private:
     std::vector<Item>::const_iterator find(std::optional<Item::ID> id) const;
     void addPieces(const Palette& palette, PortraitStyle portrait);
     void changeFocus(std::optional<Item::ID> id, const CGAffineTransform& camera);
+    void fitStage();
     void sharpenText();
 
     std::vector<Item> m_items;
@@ -69,6 +70,7 @@ private:
     std::vector<Piece> m_pieces;
     std::optional<Item::ID> m_focused;
     std::optional<QString> m_announcement;
+    CGSize m_size;
     double m_contentsScale = 1;
 };
 

@@ -56,6 +56,19 @@ Slot::Container Slot::container() const
     return {outer, face, frame.width(), frame.height()};
 }
 
+Slot::Container Slot::container(const std::function<CGPath(const CGRect&)>& outline) const
+{
+    const Container layers = container();
+    CGPath seen;
+    for (std::vector<CGPoint> chain : outline(layers.face->bounds()).flattened(0.5)) {
+        for (CGPoint& point : chain)
+            point = layers.face->convertTo(point, layers.outer.get());
+        seen.add(CGPath::lines(chain, true));
+    }
+    layers.outer->setShadowPath(seen);
+    return layers;
+}
+
 std::optional<Quad> Slot::geometry() const
 {
     const bool isLeft = item.surface == Surface::left;

@@ -29,6 +29,10 @@ struct Slot {
     /// New layers at each call.
     Container container() const;
 
+    /// The same for a piece in which things move while its outline stays as it is. Its shadow is that of `outline`,
+    /// which is given the bounds of the face, and so need not be blurred anew in each frame.
+    Container container(const std::function<CGPath(const CGRect&)>& outline) const;
+
     /// Where the face shows in the outer layer when it hangs on a side wall; none on the other surfaces.
     std::optional<Quad> geometry() const;
     /// The box around the face as it shows. On a side wall that reaches beyond the item's own region.

@@ -13,6 +13,14 @@ CGPath polygon(std::initializer_list<CGPoint> corners)
     return CGPath::lines(corners, true);
 }
 
+CGPath straightened(const CGPath& path, double tolerance)
+{
+    CGPath polygons;
+    for (const std::vector<CGPoint>& chain : path.flattened(tolerance))
+        polygons.add(CGPath::lines(chain, true));
+    return polygons;
+}
+
 CGPath archPath(const CGRect& rect)
 {
     const double rise = 0.62 * rect.width();

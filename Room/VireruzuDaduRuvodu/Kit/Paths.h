@@ -8,6 +8,8 @@ namespace VireruzuDaduRuvodu::Kit {
 
 /// Straight lines through `corners`, and back to the first.
 CGPath polygon(std::initializer_list<CGPoint> corners);
+/// The same areas between straight edges, which spares each frame the work on thousands of tiny curves.
+CGPath straightened(const CGPath& path, double tolerance);
 
 /// The outline of a window with a slightly pointed arch.
 CGPath archPath(const CGRect& rect);

@@ -57,7 +57,7 @@ CALayerPtr makeVignette()
 {
     constexpr CGColor night{0.02, 0, 0.03};
     return radialGradientLayer(
-        worldBounds, {{night.withAlpha(0), night.withAlpha(0), night.withAlpha(0.75)}}, {0.5, 0.5}, {1.05, 1.1});
+        worldBounds, {{night.withAlpha(0), night.withAlpha(0), night.withAlpha(0.5)}}, {0.5, 0.5}, {1.05, 1.1});
 }
 
 CALayerPtr makeFilmGrain()

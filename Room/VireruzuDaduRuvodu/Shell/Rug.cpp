@@ -23,9 +23,16 @@ static CGPath ringOfLetters(const QString& text, const Font& font, double radius
     return ring;
 }
 
+constexpr CGRect rugFrame{240, 22.5, 1120, 270};
+
+CGPath rugOutline()
+{
+    return CGPath::ellipse(rugFrame.inset(-1.5));
+}
+
 CALayerPtr makeRug(const Palette& palette)
 {
-    auto rug = plainLayer({240, 22.5, 1120, 270});
+    auto rug = plainLayer(rugFrame);
     const CGRect area = rug->bounds();
     rug->addSublayer(Kit::outline(CGPath::ellipse(area), palette.trim, 3, CGColor{0.24, 0.03, 0.08}));
     for (const double inset : {0.05, 0.15}) {
@@ -36,7 +43,7 @@ CALayerPtr makeRug(const Palette& palette)
     const CGPath letters = ringOfLetters(rules.repeated(3), fontNamed(Face::didot, 24), 0.41 * area.width());
     const auto lyingFlat
         = CGAffineTransform::translation(area.midX(), area.midY()).scaled(1, area.height() / area.width());
-    rug->addSublayer(filled(letters.transformed(lyingFlat), palette.trim.withAlpha(0.85)));
+    rug->addSublayer(filled(Kit::straightened(letters.transformed(lyingFlat), 0.05), palette.trim.withAlpha(0.85)));
     return rug;
 }
 

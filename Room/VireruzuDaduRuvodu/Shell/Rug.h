@@ -7,5 +7,7 @@ namespace VireruzuDaduRuvodu {
 
 /// The round rug in the middle of the floor, with the rules of the house woven into a ring.
 CALayerPtr makeRug(const Palette& palette);
+/// The part of the world that it covers.
+CGPath rugOutline();
 
 }

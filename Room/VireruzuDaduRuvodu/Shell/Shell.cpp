@@ -1,5 +1,7 @@
 #include "VireruzuDaduRuvodu/Shell/Shell.h"
 
+#include "Graphics/CGContext.h"
+#include "Graphics/SoftBlur.h"
 #include "VireruzuDaduRuvodu/Kit/Kit.h"
 #include "VireruzuDaduRuvodu/Shell/Lights.h"
 #include "VireruzuDaduRuvodu/Shell/Rug.h"
@@ -12,6 +14,8 @@ using namespace WrenlowsRoomModel::Room;
 
 constexpr CGRect backWall{
     backLeft * width, backBottom* height, (backRight - backLeft) * width, (backTop - backBottom) * height};
+
+constexpr CGRect floorBox{0, 0, width, backWall.origin.y};
 
 /// Where the walls meet the floor or the ceiling, from the left to the right.
 using Edge = std::array<CGPoint, 4>;
@@ -42,6 +46,14 @@ CGPath allWalls()
     return walls.close();
 }
 
+/// `picture` stretched over `frame`, as far as it lies within `path`. Both are in the points of the world.
+CALayerPtr pictureWithin(const CGPath& path, const CGRect& frame, const CGImage& picture)
+{
+    auto layer = pictureLayer(frame, picture);
+    layer->setBounds(frame);
+    return maskedBy(path, layer);
+}
+
 CALayerPtr ceiling(const Palette& palette)
 {
     auto ceiling = plainLayer(worldBounds, palette.ceiling);
@@ -70,15 +82,16 @@ CALayerPtr wallpaper(const Palette& palette)
     return pattern;
 }
 
+/// The paper runs on beneath the ceiling and the floor, which is cheaper than cutting it.
 CALayerPtr walls(const Palette& palette)
 {
-    auto mottle = pictureLayer(worldBounds, Kit::wallTexture(800, 450));
+    auto mottle = pictureWithin(allWalls(), worldBounds, Kit::wallTexture(800, 450));
     mottle->setOpacity(0.32);
     auto walls = plainLayer(worldBounds);
     Kit::addAll(*walls,
         {Kit::downward({palette.wallBack, palette.wallLeft}, backWall), filled(sideWall(0, 1), palette.wallLeft),
             filled(sideWall(3, 2), palette.wallRight), wallpaper(palette), mottle});
-    return maskedBy(allWalls(), walls);
+    return walls;
 }
 
 /// Every other tile of a chessboard that begins at the back wall and runs towards the viewer.
@@ -107,26 +120,49 @@ CGPath tiles(int parity)
 CALayerPtr floor(const Palette& palette)
 {
     constexpr CGColor joint{0.2, 0.18, 0.2};
-    constexpr CGColor warm{1, 0.7, 0.35};
-    const CGRect area{0, 0, width, backWall.minY()};
-    auto windowLight = Kit::radialGlow({warm.withAlpha(0.28), warm.withAlpha(0)}, {160, -90, 1280, 495});
-    Kit::ambient(*windowLight, Kit::sway("opacity", 0.7, 1, 2.1));
-    auto floor = plainLayer(area, palette.floorNear);
+    const CGPath ground = beyond(floorEdge, 0), lightTiles = tiles(0);
+    auto floor = plainLayer(worldBounds);
     Kit::addAll(*floor,
         {
-            Kit::outline(tiles(0), joint, 1.5, CGColor{0.4, 0.38, 0.42}),
+            filled(ground, palette.floorNear),
+            Kit::outline(lightTiles, joint, 1.5, CGColor{0.4, 0.38, 0.42}),
             Kit::outline(tiles(1), joint, 1.5, CGColor{0.07, 0.06, 0.08}),
-            maskedBy(tiles(0), pictureLayer(area, Kit::floorTexture(800, 200))),
-            windowLight,
-            Kit::downward({CGColor::black(0), CGColor::black(0.45)}, area),
+            pictureWithin(lightTiles, lightTiles.boundingBox(), Kit::floorTexture(800, 200)),
+            maskedBy(ground, Kit::downward({CGColor::black(0), CGColor::black(0.45)}, floorBox)),
         });
-    return maskedBy(beyond(floorEdge, 0), floor);
+    return floor;
 }
 
+/// Falls on the floor around the rug. It comes after all that lies still, which then need not be painted again.
+CALayerPtr windowLight()
+{
+    constexpr CGColor warm{1, 0.7, 0.35};
+    const auto inBox = [](double x, double y) { return CGPoint{x / floorBox.width(), y / floorBox.height()}; };
+    auto light = radialGradientLayer(
+        floorBox, {{warm.withAlpha(0.24), warm.withAlpha(0)}}, inBox(800, 157.5), inBox(1440, 405));
+    auto bareFloor = filled(beyond(floorEdge, 0).add(rugOutline()), CGColor::black());
+    bareFloor->setFillRule(FillRule::evenOdd);
+    light->setMask(bareFloor);
+    Kit::ambient(*light, Kit::sway("opacity", 0.7, 1, 2.1));
+    return light;
+}
+
+/// The glow is a picture. As a shadow, one as large as the room, it would be blurred anew for each step of the camera.
 CALayerPtr trimLines(const Palette& palette)
 {
-    auto lines = stroked(CGPath::lines(floorEdge).add(CGPath::lines(ceilingEdge)), palette.trim, {.width = 4});
-    Kit::glow(*lines, palette.amber, 8, 0.6);
+    constexpr double lineWidth = 4, glowRadius = 8, pixelsPerPoint = 0.25;
+    const CGPath edges = CGPath::lines(floorEdge).add(CGPath::lines(ceilingEdge));
+    const CGRect area = worldBounds.inset(-4 * glowRadius);
+    QImage glow = CGContext::picture(area.size, pixelsPerPoint, [&](CGContext& context) {
+        context.translate(-area.minX(), -area.minY());
+        context.setFill(palette.amber.withAlpha(0.6));
+        context.fill(edges.stroked({.width = lineWidth}));
+    }).pixels();
+    softBlur(glow, glowRadius * pixelsPerPoint);
+    auto lines = plainLayer(worldBounds);
+    Kit::addAll(*lines,
+        {pictureWithin(edges.stroked({.width = 6 * glowRadius}), area, CGImage(glow)),
+            stroked(edges, palette.trim, {.width = lineWidth})});
     return lines;
 }
 
@@ -142,13 +178,14 @@ CALayerPtr makeShell(const Palette& palette)
     auto shell = plainLayer(worldBounds);
     Kit::addAll(*shell,
         {
-            ceiling(palette),
             walls(palette),
+            ceiling(palette),
             floor(palette),
             makeRug(palette),
             trimLines(palette),
             cobweb(ceilingEdge[1], 1),
             cobweb(ceilingEdge[2], -1),
+            windowLight(),
             Kit::birdLayer(palette, {1048, 657}, 0.62),
             makeChandelier(palette, {320, 810}, 0),
             makeChandelier(palette, {1280, 810}, 0.6),

@@ -147,12 +147,39 @@ TEST_F(Room, theCameraTurnsRoundWithoutAJumpAndTextIsDrawnForItsZoom)
     EXPECT_EQ(zoom(), 1);
 }
 
-TEST_F(Room, theStageIsCentredOnWholePoints)
+TEST_F(Room, aFrameAfterOthersIsThatOfARoomThatNobodyWatched)
+{
+    QImage shown(640, 400, QImage::Format_RGB32), fresh = shown.copy();
+    const auto visit = [](OffScreenRoom& room, const std::function<void()>& look) {
+        for (int frame = 0; frame < 24; ++frame) {
+            if (frame == 6)
+                room.scene().focus(ID::oracle);
+            room.wait(0.125);
+            look();
+        }
+    };
+    visit(room, [&] { room.paint(shown); });
+    OffScreenRoom unwatched({640, 400}, 1);
+    unwatched.wait(1);
+    visit(unwatched, [] {});
+    unwatched.paint(fresh);
+    EXPECT_EQ(shown, fresh);
+}
+
+TEST_F(Room, theStageIsCentredOnWholePixels)
 {
     const CALayerPtr stage = scene.world()->superlayer();
     EXPECT_EQ(stage->frame(), CGRect(0, 20, 640, 360));
     scene.layout({2001, 450});
     EXPECT_EQ(stage->frame(), CGRect(600, 0, 800, 450));
+
+    scene.layout({1001, 703});
+    scene.setContentsScale(1.25);
+    for (const CALayerPtr& clipping : {scene.rootLayer(), stage}) {
+        const CGRect frame = clipping->convertTo(clipping->bounds(), nullptr);
+        for (const double edge : {frame.minX(), frame.maxX(), 703 - frame.maxY(), 703 - frame.minY()})
+            EXPECT_NEAR(std::remainder(edge * 1.25, 1), 0, 1e-6) << edge;
+    }
 }
 
 TEST(Camera, zoomsWithinLimitsAndNeverLooksBeyondTheWorld)

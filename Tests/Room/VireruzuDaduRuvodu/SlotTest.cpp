@@ -5,6 +5,16 @@
 using namespace VireruzuDaduRuvodu;
 using Surface = Item::Surface;
 
+TEST(Slot, anOutlineCastsItsShadowWhereTheFaceIsDrawn)
+{
+    const Slot slot{{.surface = Item::Surface::right, .region = {0.85, 0.3, 0.14, 0.12}}};
+    const CGPath shadow = slot.container(CGPath::rect).outer->get(CALayer::shadowPathKey).value();
+    const CGRect box = shadow.boundingBox(), drawn = CGPath::lines(slot.geometry().value()).boundingBox();
+    EXPECT_NEAR(box.minY(), drawn.minY(), 1e-6);
+    EXPECT_NEAR(box.maxY(), drawn.maxY(), 1e-6);
+    EXPECT_FALSE(shadow.contains({5, 5})) << "the far corner is higher up";
+}
+
 TEST(Slot, laysTheFaceOntoItsWall)
 {
     const std::tuple<Surface, WrenlowsRoomModel::Region, Quad> cases[]{

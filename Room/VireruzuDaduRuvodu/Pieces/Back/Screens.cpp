@@ -105,17 +105,32 @@ struct Screen {
     }
 };
 
+CGRect bezelOf(const CGRect& face, int monitor)
+{
+    const double gap = 0.03 * face.width();
+    const double width = (face.width() - 2 * gap) / 3;
+    return {monitor * (gap + width), 0.28 * face.height(), width, 0.68 * face.height()};
+}
+
+CGPath allBezels(const CGRect& face)
+{
+    CGPath bezels;
+    for (const int monitor : {0, 1, 2})
+        bezels.add(CGPath::rect(bezelOf(face, monitor)));
+    return bezels;
+}
+
 /// A bezel with a name beneath it. Returns the glass.
-CALayerPtr addMonitor(CALayer& face, const Palette& palette, const QString& name, double x, double width)
+CALayerPtr addMonitor(CALayer& face, const Palette& palette, const QString& name, int monitor)
 {
     const double h = face.bounds().height();
-    const CGRect bezel{x, 0.28 * h, width, 0.68 * h};
+    const CGRect bezel = bezelOf(face.bounds(), monitor);
     addTo(face, plainLayer(bezel, palette.tvBezel, 5))->setBorder(2, palette.steel);
     const auto glass = addTo(face, Kit::downward({rgb(0.05, 0.08, 0.14), rgb(0.1, 0.18, 0.26)}, bezel.inset(4)));
     glass->setCornerRadius(3);
     glass->setMasksToBounds(true);
-    face.addSublayer(
-        Kit::label(name, fontNamed(Face::baskervilleBold, 0.12 * h), palette.paper, {x, 0, width, 0.2 * h}));
+    face.addSublayer(Kit::label(
+        name, fontNamed(Face::baskervilleBold, 0.12 * h), palette.paper, {bezel.minX(), 0, bezel.width(), 0.2 * h}));
     return glass;
 }
 
@@ -144,20 +159,18 @@ void screensReveal(std::span<const CALayerPtr> balls, std::span<const CALayerPtr
 
 Piece Pieces::screens(const Slot& slot)
 {
-    const auto [outer, face, w, h] = slot.container();
+    const auto [outer, face, w, h] = slot.container(allBezels);
     const Palette& palette = slot.palette;
     const std::tuple<const char*, Playback, CGColor> monitors[]{
         {"web", Playback::web, palette.pink},
         {"Core Animation", Playback::coreAnimation, palette.cyan},
         {"mine", Playback::mine, palette.green},
     };
-    const double gap = 0.03 * w;
-    const double width = (w - 2 * gap) / 3;
 
     std::vector<CALayerPtr> balls, spinners;
     for (int i = 0; i < std::ssize(monitors); ++i) {
         const auto& [name, playback, accent] = monitors[i];
-        const Screen screen{palette, *addMonitor(*face, palette, name, i * (gap + width), width), playback, accent};
+        const Screen screen{palette, *addMonitor(*face, palette, name, i), playback, accent};
         screen.addWindowDots();
         screen.addChart();
         spinners.push_back(screen.addSpinner());

@@ -21,6 +21,42 @@ CALayerPtr makeDisplay(const CGRect& frame, double cornerRadius)
     return display;
 }
 
+using WrenlowsRoomModel::Owner::machineNames;
+constexpr int count = std::size(machineNames);
+
+/// Where the first one stands.
+CGRect placeOfComputer(const CGRect& face)
+{
+    const double pitch = face.width() / count;
+    return {0.08 * pitch, 0.26 * face.height(), 0.84 * pitch, 0.7 * face.height()};
+}
+
+/// Case and stand, as closely as a shadow tells.
+CGPath outlineOfComputer(const CGRect& frame)
+{
+    const CGPath unit = Kit::polygon({{0.14, 0}, {0.66, 0}, {0.47, 0.12}, {0.47, 0.3}, {0.8, 0.3}, {0.92, 0.37},
+        {0.92, 0.99}, {0.16, 0.99}, {0.04, 0.92}, {0.04, 0.3}, {0.33, 0.3}, {0.33, 0.12}});
+    return unit.transformed({.a = frame.width(), .d = frame.height(), .tx = frame.minX(), .ty = frame.minY()});
+}
+
+CGPath outlineOfRow(const CGRect& face)
+{
+    CGPath row;
+    for (int i = 0; i < count; ++i)
+        row.add(outlineOfComputer(placeOfComputer(face).offset(i * face.width() / count, 0)));
+    return row;
+}
+
+/// On a plate, for the lettering of the rug runs behind it.
+CALayerPtr makeName(const QString& name, const CGRect& frame, const Palette& palette)
+{
+    const auto plate = plainLayer(frame, palette.woodDark, 3);
+    plate->setBorder(0.8, palette.brassDark);
+    const Font font = fontNamed(Face::baskervilleBold, frame.height() / 1.3);
+    plate->addSublayer(Kit::label(name, font, palette.paper, plate->bounds().offset(0, -1.5)));
+    return plate;
+}
+
 /// A monitor on its stand, seen from above and from the right.
 CALayerPtr makeComputer(const CGRect& frame, const Palette& palette)
 {
@@ -39,6 +75,7 @@ CALayerPtr makeComputer(const CGRect& frame, const Palette& palette)
 
     const auto computer = plainLayer(frame);
     computer->setShadow(rgb(0.03, 0, 0.05), 0.55, 4, {4, -5});
+    computer->setShadowPath(outlineOfComputer(computer->bounds()));
     Kit::addAll(*computer,
         {
             Kit::contactShadow({-0.05 * w, -0.07 * h, 1.1 * w, 0.16 * h}, 0.6),
@@ -58,17 +95,13 @@ CALayerPtr makeComputer(const CGRect& frame, const Palette& palette)
 /// One computer shown five times, each with a name of its own.
 Piece Pieces::fiveMacs(const Slot& slot)
 {
-    using WrenlowsRoomModel::Owner::machineNames;
-    constexpr int count = std::size(machineNames);
-    const auto [outer, face, w, h] = slot.container();
+    const auto [outer, face, w, h] = slot.container(outlineOfRow);
     const double pitch = w / count;
 
     const auto row = addTo(*face, replicatorLayer(face->bounds(), count, CATransform3D::translation(pitch, 0), 0.35));
-    const auto computer = addTo(*row, makeComputer({0.08 * pitch, 0.26 * h, 0.84 * pitch, 0.7 * h}, slot.palette));
-    for (int i = 0; i < count; ++i) {
-        face->addSublayer(Kit::label(machineNames[i], fontNamed(Face::baskervilleBold, 0.2 * h), slot.palette.paper,
-            {i * pitch, 0, pitch, 0.26 * h}));
-    }
+    const auto computer = addTo(*row, makeComputer(placeOfComputer(face->bounds()), slot.palette));
+    for (int i = 0; i < count; ++i)
+        face->addSublayer(makeName(machineNames[i], {(i + 0.04) * pitch, 0, 0.8 * pitch, 0.25 * h}, slot.palette));
 
     const auto fiveMacsReveal = [row, computer] {
         row->setInstanceDelay(0.12); // the squash runs down the row at this pace, and the shimmer keeps it

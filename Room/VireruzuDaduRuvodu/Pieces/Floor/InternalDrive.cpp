@@ -13,11 +13,23 @@ static CALayerPtr makeProhibitionSign(const CGRect& frame, const CGColor& red)
     return sign;
 }
 
+static CALayerPtr makeDrive(const CGRect& frame, const Palette& palette)
+{
+    const auto [w, h] = frame.size;
+    const auto drive = Kit::downward({palette.red, rgb(0.5, 0.08, 0.08)}, frame);
+    drive->setCornerRadius(3);
+    drive->setBorder(1, rgb(0.85, 0.3, 0.3, 0.5));
+    const auto vents = addTo(*drive, replicatorLayer(drive->bounds(), 9, CATransform3D::translation(0.05 * w, 0)));
+    vents->addSublayer(plainLayer({0.08 * w, 0.28 * h, 0.02 * w, 0.44 * h}, palette.woodDark.withAlpha(0.6), 1));
+    drive->addSublayer(disc({0.88 * w, 0.5 * h}, 5, palette.woodDark)); // its light is out
+    return drive;
+}
+
 /// A red drive beneath a sign that forbids it, and that shakes its head when asked.
 Piece Pieces::internalDrive(const Slot& slot)
 {
     const auto [outer, face, w, h] = slot.container();
-    addTo(*face, Kit::downward({slot.palette.red, rgb(0.5, 0.08, 0.08)}, {0, 0, w, 0.45 * h}))->setCornerRadius(3);
+    face->addSublayer(makeDrive({0, 0, w, 0.45 * h}, slot.palette));
 
     const double side = 0.55 * std::min(w, h);
     const auto sign = addTo(*face, makeProhibitionSign({(w - side) / 2, 0.45 * h + 2, side, side}, slot.palette.red));

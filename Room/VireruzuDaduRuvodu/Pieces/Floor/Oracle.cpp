@@ -8,6 +8,18 @@ namespace {
 
 constexpr double glowRadius = 24;
 
+CGRect orbIn(const CGRect& face)
+{
+    const double diameter = std::min(0.6 * face.height(), 0.9 * face.width());
+    return {face.midX() - diameter / 2, 0.289 * face.height(), diameter, diameter};
+}
+
+CGPath orbAndPlinth(const CGRect& face)
+{
+    return CGPath::ellipse(orbIn(face))
+        .add(CGPath::rect({0.19 * face.width(), 0, 0.62 * face.width(), 0.289 * face.height()}));
+}
+
 /// A column of dark stone with a brass band. The orb's shadow lies on its top.
 void addPlinth(CALayer& face, const Palette& palette, double orbDiameter)
 {
@@ -81,9 +93,9 @@ CALayerPtr makeSparks(const CGRect& frame, const CGRect& orb, const CGColor& amb
 /// A glowing orb on a plinth, with the portrait inside.
 Piece Pieces::oracle(const Slot& slot)
 {
-    const auto [outer, face, w, h] = slot.container();
-    const double diameter = std::min(0.6 * h, 0.9 * w);
-    const CGRect place{(w - diameter) / 2, 0.289 * h, diameter, diameter};
+    const auto [outer, face, w, h] = slot.container(orbAndPlinth);
+    const CGRect place = orbIn(face->bounds());
+    const double diameter = place.width();
     const Portrait portrait = makePortrait(slot.portrait, diameter);
 
     addPlinth(*face, slot.palette, diameter);

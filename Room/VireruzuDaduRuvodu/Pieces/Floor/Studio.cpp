@@ -19,6 +19,9 @@ Piece Pieces::studio(const Slot& slot)
         = addTo(*face, Kit::downward({palette.steelLight, palette.steel}, {0.05 * w, 0.36 * h, 0.9 * w, 0.6 * h}));
     computer->setCornerRadius(8);
     computer->setBorder(1, palette.steel);
+    const auto ports = addTo(*computer, replicatorLayer(computer->bounds(), 2, CATransform3D::translation(9, 0)));
+    ports->addSublayer(plainLayer({0.1 * w, 0.12 * h, 3.5, 10}, palette.tvBezel, 1.75));
+    computer->addSublayer(plainLayer({0.1 * w + 20, 0.12 * h + 3.5, 26, 3}, palette.tvBezel, 1.5));
     const auto light = addTo(*computer, ellipseLayer({0.8 * w - 4, 0.4 * h, 8, 8}, palette.green));
     Kit::glow(*light, palette.green, 8);
     Kit::ambient(*light, Kit::sway("opacity", 1, 0.3, 1.2));

@@ -41,7 +41,7 @@ CGPath dampedCosine(CGPoint origin, double length, double amplitude)
 Piece Pieces::whiteboard(const Slot& slot)
 {
     const Palette& palette = slot.palette;
-    const auto [outer, face, width, height] = slot.container();
+    const auto [outer, face, width, height] = slot.container(CGPath::rect);
     Kit::addAll(
         *face, {plainLayer(face->bounds(), palette.steel, 4), plainLayer(face->bounds().inset(5), palette.board)});
     const std::vector<CALayerPtr> boxes = addSteps(*face, palette.ink);

@@ -60,7 +60,7 @@ void addPalms(CALayer& view, const Palette& palette)
 Piece Pieces::windowSeaward(const Slot& slot)
 {
     const Palette& palette = slot.palette;
-    const Slot::Container container = slot.container();
+    const Slot::Container container = slot.container(Kit::archPath);
     const CALayerPtr view = addArchedWindow(*container.face, palette);
     const double width = view->bounds().width();
     const double height = view->bounds().height();

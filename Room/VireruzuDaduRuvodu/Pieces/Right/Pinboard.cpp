@@ -7,7 +7,7 @@ namespace VireruzuDaduRuvodu {
 Piece Pieces::pinboard(const Slot& slot)
 {
     const Palette& palette = slot.palette;
-    const auto [outer, face, width, height] = slot.container();
+    const auto [outer, face, width, height] = slot.container(CGPath::rect);
     const double pitch = 0.3 * width;
     addTo(*face, plainLayer(face->bounds(), palette.cork, 3))->setBorder(4, palette.wood);
 

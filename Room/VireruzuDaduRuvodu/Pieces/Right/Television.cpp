@@ -52,7 +52,7 @@ std::vector<CALayerPtr> addRunners(CALayer& screen, const CGColor& color)
 Piece Pieces::tv(const Slot& slot)
 {
     const Palette& palette = slot.palette;
-    const Slot::Container container = slot.container();
+    const Slot::Container container = slot.container(CGPath::rect);
     CALayer& face = *container.face;
     addTo(face, plainLayer(face.bounds(), palette.tvBezel, 3))->setBorder(4, palette.trim);
     auto screen = addTo(face, Kit::downward({palette.tvScreen, {0.04, 0.14, 0.2}}, face.bounds().inset(6)));

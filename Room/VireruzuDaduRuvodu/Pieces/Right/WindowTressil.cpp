@@ -46,7 +46,7 @@ void addTown(CALayer& view)
 Piece Pieces::windowTressil(const Slot& slot)
 {
     const Palette& palette = slot.palette;
-    const Slot::Container container = slot.container();
+    const Slot::Container container = slot.container(Kit::archPath);
     const CALayerPtr view = addArchedWindow(*container.face, palette);
     const CGSize size = view->bounds().size;
     const CGPoint mastFoot{0.84 * size.width, 0.55 * size.height};
