@@ -3,6 +3,7 @@
 #include "Core/Bundle.h"
 #include "OrvaneHost/About/ApplicationIcon.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
+#include "WrenlowsRoomModel/Owner.h"
 #include "WrenlowsRoomViewer/RoomSheet.h"
 
 #include <QBoxLayout>
@@ -10,6 +11,7 @@
 #include <QLabel>
 #include <QPushButton>
 #include <QShortcut>
+#include <QUrl>
 #include <map>
 
 namespace Orvane {
@@ -20,14 +22,15 @@ constexpr int windowWidth = 420;
 constexpr int inset = 24;
 constexpr int textSize = 13;
 
-/// Pages on the web. Those without an address are left out.
-constexpr struct {
-    const char* title;
-    const char* address;
-} links[]{
-    {"The author's blog", ""},
-    {"The post behind the talk", ""},
-};
+/// The blog, and the post in it. Those without a valid address are left out.
+QList<std::pair<QString, QUrl>> links()
+{
+    using namespace WrenlowsRoomModel::Owner;
+    return {
+        {QStringLiteral("The author's blog: %1 (a stand-in)").arg(blogHost), QUrl(blogAddress)},
+        {"The post behind the talk", QUrl(postAddress)},
+    };
+}
 
 QStringList paragraphs()
 {
@@ -85,6 +88,16 @@ QLabel* addText(QBoxLayout& column, const QString& text, int pixels, QFont::Weig
     return label;
 }
 
+void addLink(QBoxLayout& column, const QString& title, const QUrl& address)
+{
+    QLabel* const link = addText(column,
+        QStringLiteral("<a href=\"%1\" style=\"text-decoration: none\">%2</a>")
+            .arg(address.toString(QUrl::FullyEncoded), title.toHtmlEscaped()),
+        textSize);
+    link->setTextInteractionFlags(Qt::LinksAccessibleByMouse | Qt::LinksAccessibleByKeyboard);
+    link->setOpenExternalLinks(true);
+}
+
 }
 
 AboutWindow::AboutWindow(const ProgramRequests& requests)
@@ -106,10 +119,10 @@ AboutWindow::AboutWindow(const ProgramRequests& requests)
     for (const QString& paragraph : paragraphs())
         addText(story, paragraph, textSize);
 
-    for (const auto& [title, address] : links) {
-        if (*address)
-            addText(column, QStringLiteral("<a href=\"%1\">%2</a>").arg(address, title), textSize)
-                ->setOpenExternalLinks(true);
+    QBoxLayout& pages = *addColumn(column, 6);
+    for (const auto& [title, address] : links()) {
+        if (address.isValid())
+            addLink(pages, title, address);
     }
     connect(addRoomButton(column), &QPushButton::clicked, this, &AboutWindow::showRoom);
     setFixedHeight(column.totalSizeHint().height());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/NamedCases.h"
 #include "OrvaneHost/DeckCommands.h"
 
 #include <QPointer>
@@ -10,6 +11,10 @@ namespace Orvane {
 
 /// The plain About window, or one that goes straight on into the room.
 enum class AboutRequest { about, room };
+constexpr auto caseNames(AboutRequest)
+{
+    return std::array{"about", "room"};
+}
 
 /// Says what the program is, which version, and what the talk is about. It is also the door to Wrenlow's room.
 class AboutWindow final : public QWidget {

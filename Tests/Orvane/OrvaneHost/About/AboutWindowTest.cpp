@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QDialog>
+#include <QLabel>
 #include <QPushButton>
 #include <gtest/gtest.h>
 
@@ -31,6 +32,8 @@ TEST(AboutWindow, thereIsOneForEachRequestAndBothLeadIntoTheRoom)
     AboutWindow::open(AboutRequest::about, {});
     ASSERT_EQ(shown("About Orvane").size(), 1);
     EXPECT_EQ(shown("Wrenlow's Room").size(), 0);
+    const auto labels = shown("About Orvane").first()->findChildren<QLabel*>();
+    EXPECT_EQ(std::ranges::count_if(labels, &QLabel::openExternalLinks), 2);
     shown("About Orvane").first()->findChild<QPushButton*>("about-room")->click();
     ASSERT_EQ(shown("Wrenlow's Room").size(), 1);
     shown("Wrenlow's Room").first()->close();
