@@ -84,8 +84,12 @@ template <bool marks> bool Scanner::addEdges(const Outline& outline, const Place
     begin(area);
     // Vertical places stay as they are on the whole picture: rounding then does not depend on where a part begins.
     const float scale = placement.scale, dx = placement.x - area.left, dy = placement.y;
-    for (const auto& [x0, y0, x1, y1] : outline.edges)
-        add<marks>({x0 * scale + dx, y0 * scale + dy, x1 * scale + dx, y1 * scale + dy});
+    const float top = area.top, bottom = area.bottom;
+    for (const auto& [x0, y0, x1, y1] : outline.edges) {
+        const float from = y0 * scale + dy, to = y1 * scale + dy;
+        if (std::max(from, to) > top && std::min(from, to) < bottom) // most edges belong to other bands
+            add<marks>({x0 * scale + dx, from, x1 * scale + dx, to});
+    }
     return true;
 }
 
