@@ -11,7 +11,7 @@ const std::vector<ParadigmBeat>& ParadigmPlan::beats()
         {"2. A tree of views is a tree of layers",
             "Add a view to a view, and a layer goes into a layer. Four views, four layers.", ClaimStatus::documented},
         {"3. In SwiftUI, a view is a value",
-            "It only describes what should be there. After every change it is made again, and the old one is gone.",
+            "It only describes what should be there. After every change, a new one takes its place.",
             ClaimStatus::patent},
         {"4. What stays is a graph and a display list",
             QString("I measured one tree of %1 views: %2 nodes in %3 subgraphs, %4 items to display, %5 layers.")

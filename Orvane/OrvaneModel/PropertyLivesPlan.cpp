@@ -6,12 +6,10 @@ const std::vector<PropertyLivesPlan::Beat>& PropertyLivesPlan::beats()
 {
     static const std::vector<Beat> all{
         {"1. Set a border directly on the layer",
-            QString("I take the layer that SwiftUI made, and give it a border of %1 points by hand. SwiftUI does not "
-                    "know about it.")
-                .arg(borderWidth),
+            QString("I take the layer that SwiftUI made, and secretly give it a border of %1 points.").arg(borderWidth),
             {}, ClaimStatus::measured},
         {"2. An update that does not touch the view",
-            "Something else changes. The view's value is made again, but the layer stays, and so does my border.",
+            "Something else changes. The view is made again, but the layer stays, and my border too.",
             Outcome::sameLayer, ClaimStatus::measured},
         {"3. The view is removed, then added again",
             "It looks the same as before. But its layer is a new one, and the border is gone.", Outcome::newLayer,
@@ -24,7 +22,7 @@ const std::vector<PropertyLivesPlan::Beat>& PropertyLivesPlan::beats()
                 .arg(viewOpacity),
             Outcome::writtenBack, ClaimStatus::measured},
         {"6. AppKit: the view keeps its layer",
-            "The same test with an AppKit view. Remove it, add it again: it is the same layer, border and all.",
+            "The same test in AppKit. Remove the view, add it again: the same layer, border and all.",
             Outcome::sameLayer, ClaimStatus::measured},
     };
     return all;

@@ -45,9 +45,10 @@ CGImage legend(const QString& title, const std::vector<Entry>& entries)
             }
             pen.write(entries[i].meaning, {x + 16, place.midY()}, {48, CGColor::gray(0.92)});
         }
-        const CGColor quiet = CGColor::hex(0xaeb2c0);
-        pen.write("Legend only: the bytes are not included", {70, 496}, {44, quiet});
-        pen.write(drawingMark, {1730, 496}, {44, quiet, flushRight});
+        // The slide's captions speak of real bytes, and nobody should take this for them.
+        pen.write("Only a key to the colours. The real bytes are not shown here.", {70, 496},
+            {.size = 48, .color = CGColor::white(), .face = Face::bold});
+        pen.write(drawingMark, {1730, 80}, {44, CGColor::hex(0xaeb2c0), flushRight});
     });
 }
 

@@ -138,7 +138,7 @@ std::vector<Slide> Talk::graph()
             .id = "who-runs-it-bytes",
             .kicker = "Back to SwiftUI",
             .title = "What SwiftUI sends, byte by byte.",
-            .subtitle = "The bytes, coloured by what they mean.",
+            .subtitle = "What the bytes mean, colour by colour.",
             .image = {{"shared-memory-bytes.png"}},
             .extraImages = {{"message-72.png"}, {"message-84.png"}},
             .demo = PlainDemo::bytePictures,

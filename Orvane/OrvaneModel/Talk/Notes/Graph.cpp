@@ -78,7 +78,7 @@ down a new number. That is why these boxes blink: they are made again, all the t
 
 {}
 But if the views are gone, who remembers anything? This does. It is the graph that SwiftUI keeps for twelve small views,
-and it has more than a hundred nodes. Beside it there is a short list of what has to be displayed.
+and it has more than a hundred nodes. A few of them make a short list of what has to be displayed.
 
 ! 105 nodes and 150 lines between them. Without the pictures, the slide shows a drawing of it.
 
@@ -310,7 +310,7 @@ hundreds of parts, make one picture out of them. And leave the moving to the lay
 )"},
 
         {"example-code", R"(
-# THE CHANGE ITSELF: six moments, and a number for each
+# THE CHANGE ITSELF: five moments, and a number for each
 Let's take one small change and follow it everywhere. A view fades, from solid to almost gone. It has half a second to
 do it. Halfway, it has to be at 0.6, no matter who does the work.
 
@@ -622,10 +622,11 @@ behaved differently.
 
         {"who-runs-it-bytes", R"(
 # THE SHARED MEMORY: 112 bytes in colour
-This is the layout of what SwiftUI writes into shared memory. I have given each part a colour. The small piece in coral
-is what we have been looking for. It is the value: how solid the view is at this moment. All the dark ones are zeros.
+This is what SwiftUI writes into shared memory. I have given each part a colour. The part in coral is what we have been
+looking for. It is the value: how solid the view is at this moment. Whatever is dark is only zeros.
 
-! The meaning of the bytes is my own reading. Apple does not document them.
+! The meaning of the bytes is my own reading. Apple does not document them. If the slide shows only the key to the
+colours, say that the real bytes are not on it.
 
 > If SwiftUI works out the values and the render server shows them, they must meet somewhere. They meet in a piece of
 memory that both can read. It holds 112 bytes: a header, a few flags, and one number that changes from frame to frame.
