@@ -118,10 +118,13 @@ DemoLayer makeDemo(const DemoContext& context)
         = addTo(*root, makeLetters(title, hasCard ? title.frame.inset(-0.02 * title.frame.height()) : bounds));
     const auto flash = addTo(*root, makeFlash(title));
 
-    const auto start = [=] {
+    const auto start = [=, scale = context.scale] {
         if (card)
             card->animateIn();
-        slam(*letters, *flash, fire, card ? 3.4 : 0);
+        const double delay = card ? 3.4 : 0;
+        slam(*letters, *flash, fire, delay);
+        // Once at rest, the letters need not be filled anew for every flicker of the fire behind them.
+        after(letters, delay + 1.2, [=](CALayer& layer) { layer.setShouldRasterize(true, scale); });
     };
     return {.layer = root, .start = start};
 }
