@@ -18,6 +18,8 @@ inline constexpr CGColor orange = CGColor::rgb(1, 0.62, 0.3);
 inline constexpr CGColor mint = CGColor::rgb(0.36, 0.9, 0.56);
 inline constexpr CGColor green = CGColor::rgb(0.35, 0.85, 0.5);
 inline constexpr CGColor amber = CGColor::rgb(1, 0.76, 0.3);
+inline constexpr CGColor code = CGColor::rgb(0.86, 0.88, 0.95);
+inline constexpr CGColor codePanel = CGColor::rgb(0.08, 0.09, 0.13);
 }
 
 /// The colours that a slide and its demonstration are drawn with.

@@ -27,8 +27,7 @@ struct Packer {
         const CGRect patch = bounds.inset(0.04 * size.width, 0.12 * size.height);
         parcel->addSublayer(plainLayer(bounds.inset(0.46 * size.width, 0), tape, 8));
         parcel->addSublayer(plainLayer(patch, yellow, 6));
-        parcel->addSublayer(
-            label.centered(text, Face::bold, fittingSize(text, Face::bold, font, patch.size), ink, patch));
+        parcel->addSublayer(wrappedLabel(label, text, Face::bold, font, ink, patch));
         return parcel;
     }
 

@@ -34,8 +34,7 @@ CartoonLayout::CartoonLayout(const CGRect& band, ExampleStack stack)
 
 CALayerPtr outlined(const CALayerPtr& layer, const CGColor& color, double width)
 {
-    layer->setBorder(width, color);
-    return layer;
+    return bordered(layer, width, color);
 }
 
 TextLayerPtr addSign(

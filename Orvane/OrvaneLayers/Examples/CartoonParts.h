@@ -1,21 +1,16 @@
 #pragma once
 
-#include "OrvaneLayers/Kit/Shapes.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 #include "OrvaneModel/WorkedExample.h"
 
 /// The colours, measures and small parts that the cartoon is drawn with.
 namespace Orvane::ExampleCartoonDemo {
 
-inline constexpr CGColor blue = Hue::blue;
-inline constexpr CGColor green = CGColor::rgb(0.3, 0.85, 0.52);
-inline constexpr CGColor orange = CGColor::rgb(1, 0.62, 0.26);
-inline constexpr CGColor purple = CGColor::rgb(0.72, 0.48, 0.98);
-inline constexpr CGColor yellow = CGColor::rgb(0.99, 0.8, 0.22);
+using PictureKit::blue, PictureKit::green, PictureKit::orange, PictureKit::purple, PictureKit::yellow;
+using PictureKit::ink, PictureKit::white;
 inline constexpr CGColor red = CGColor::rgb(0.92, 0.22, 0.22);
-inline constexpr CGColor lightRed = CGColor::rgb(1, 0.4, 0.4);
+inline constexpr CGColor lightRed = PictureKit::red;
 inline constexpr CGColor amber = CGColor::rgb(0.96, 0.7, 0.12);
-inline constexpr CGColor ink = CGColor::gray(0.08);
-inline constexpr CGColor white = CGColor::white();
 
 /// Where everything stands, from left to right: the app, the channel, the render server with its GPU, the screen.
 struct CartoonLayout {

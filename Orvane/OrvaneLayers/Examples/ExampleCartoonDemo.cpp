@@ -3,7 +3,7 @@
 #include "Core/Fatal.h"
 #include "OrvaneLayers/Examples/CartoonCargo.h"
 #include "OrvaneLayers/Examples/CartoonWorker.h"
-#include "OrvaneLayers/Examples/ExampleKit.h"
+#include "OrvaneLayers/Examples/ExampleFade.h"
 
 namespace Orvane::ExampleCartoonDemo {
 
@@ -22,7 +22,7 @@ void addProcesses(CALayer& root, const CartoonLayout& layout, const Labels& labe
 {
     const double font = layout.labelFont;
     const auto addProcess = [&](const QString& name, const CGRect& box, const CGColor& color) {
-        root.addSublayer(outlined(tintedBox(color, box, 18), color));
+        root.addSublayer(tintedBox(color, box, 18, 0.16, 2));
         addSign(root, label, name, font, color, {box.minX(), box.maxY() - 1.7 * font, box.width(), 1.4 * font});
     };
     addProcess("APP PROCESS", layout.appBox, blue);
@@ -82,11 +82,11 @@ struct Screen {
     StatusPill status;
     CALayerPtr vsync;
 
-    /// `isStuck`: it stands still in the middle of the fade.
-    void show(bool moves, bool isStuck) const
+    /// One that `hasMoved` stands still in the middle of the fade.
+    void show(bool moves, bool hasMoved) const
     {
         content->removeAllAnimations();
-        content->setOpacity(isStuck && !moves ? 0.6 : 1);
+        content->setOpacity(hasMoved && !moves ? 0.6 : 1);
         status.show(moves ? "MOVING" : "STILL", moves ? green : amber);
         vsync->setHidden(!moves);
         if (moves)
@@ -102,8 +102,10 @@ Screen addScreen(CALayer& root, const CartoonLayout& layout, const Labels& label
     const CGRect above{frame.minX() - 10, frame.maxY() + 4, frame.width() + 20, 1.4 * font};
     root.addSublayer(outlined(plainLayer(frame, CGColor::gray(0.12), 12), white));
     addSign(root, label, "SCREEN", font, white, above);
+    const auto square = addTo(root, plainLayer(CGRect::around(frame.center(), {side, side}), green, 0.18 * side));
+    square->setName("square");
     return {
-        addTo(root, plainLayer(CGRect::around(frame.center(), {side, side}), green, 0.18 * side)),
+        square,
         {root, label, {frame.minX() - 0.1 * frame.width(), frame.minY() - 2 * layout.workerFont}, 1.2 * frame.width(),
             layout.workerFont},
         addSign(root, label, "VSYNC", font, yellow, above.offset(0, 1.9 * font - 4)),
@@ -129,8 +131,7 @@ struct CartoonStage {
     std::vector<Beat> beats;
     Labels label;
     CartoonLayout layout;
-    TextLayerPtr heading;
-    TextLayerPtr words;
+    PictureKit::Frame frame;
     std::map<ExampleActor, Worker> workers;
     GPU gpu;
     Screen screen;
@@ -139,14 +140,14 @@ struct CartoonStage {
     void show(int step, bool animated) const
     {
         const CATransaction transaction{{.disableActions = !animated}};
-        const Beat& beat = beats[std::clamp(step, 0, int(beats.size()) - 1)];
-        replaceText(*heading, beat.heading, animated);
-        replaceText(*words, beat.words, animated);
+        step = std::clamp(step, 0, int(beats.size()) - 1);
+        const Beat& beat = beats[step];
+        frame.showBeat({beat.heading, beat.words}, {}, animated);
         for (const auto& [actor, worker] : workers)
             worker.apply(stateOf(beat, actor));
         gpu.show(stateOf(beat, ExampleActor::gpu) == ExampleActorState::running);
-        screen.show(
-            beat.framesReachScreen, step > 0 && stateOf(beat, ExampleActor::screen) == ExampleActorState::waiting);
+        const bool hasMoved = std::ranges::any_of(std::span(beats).first(step), &Beat::framesReachScreen);
+        screen.show(beat.framesReachScreen, hasMoved);
 
         cargo->removeAllSublayers();
         addCargo(*cargo, beat.cargo, layout, label);
@@ -162,26 +163,14 @@ DemoLayer makeDemo(const DemoContext& context, ExampleStack stack)
     const std::vector<Beat> beats = ExampleCartoonPlan::beats(stack);
     Platform::require(!beats.empty(), "a cartoon needs a beat");
     const Labels label{context.scale};
-    auto root = plainLayer(context.area);
-    const auto [width, height] = context.area.size;
-
-    const CGRect page = root->bounds().inset(0.012 * width, 0);
-    const auto addText = [&](QString Beat::*text, double size, bool atTop) {
-        const double tall = tallest(beats, text, Face::bold, size, page.width());
-        const CGRect frame{page.minX(), atTop ? height - tall : 0, page.width(), tall};
-        return addTo(*root, label({}, Face::bold, size, context.palette.title, frame));
-    };
-    const auto heading = addText(&Beat::heading, std::clamp(0.064 * height, 17.0, 32.0), true);
-    const auto words = addText(&Beat::words, std::clamp(0.054 * height, 16.0, 28.0), false);
-
-    const CartoonLayout layout(
-        CGRect::between({0, words->frame().maxY() + 0.02 * height}, {width, heading->frame().minY() - 0.015 * height}),
-        stack);
+    const auto frame = PictureKit::makeFrame(context, PictureKit::textsOf(beats));
+    const CALayerPtr& root = frame.root;
+    const CartoonLayout layout({0, frame.scene.minY(), context.area.width(), frame.scene.height()}, stack);
     addProcesses(*root, layout, label);
     addWires(*root, layout);
     const auto stage = std::make_shared<const CartoonStage>(
-        CartoonStage{beats, label, layout, heading, words, addWorkers(*root, layout, label),
-            addGPU(*root, layout, label), addScreen(*root, layout, label), addTo(*root, plainLayer(root->bounds()))});
+        CartoonStage{beats, label, layout, frame, addWorkers(*root, layout, label), addGPU(*root, layout, label),
+            addScreen(*root, layout, label), addTo(*root, plainLayer(root->bounds()))});
     return {
         .layer = root,
         .start = [stage] { stage->show(0, false); },

@@ -1,25 +1,20 @@
 #include "OrvaneLayers/Examples/ExampleCodeDemo.h"
 
-#include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 #include "OrvaneModel/WorkedExample.h"
 
 namespace Orvane::ExampleCodeDemo {
 
 namespace {
 
-constexpr CGColor panelColor = CGColor::rgb(0.08, 0.09, 0.13);
-constexpr CGColor codeColor = CGColor::rgb(0.86, 0.88, 0.95);
-constexpr double letterWidth = 0.6; // of the font's size
-
 void addListing(CALayer& layer, const DemoContext& context, const ExampleSource::Page& page, const CGRect& band)
 {
     const Labels label{context.scale};
-    qsizetype longest = 1;
-    for (const QString& line : page.lines)
-        longest = std::max(longest, line.size());
     const double pitch
         = std::min(0.09 * context.area.height(), band.height() / std::max<qsizetype>(page.lines.size(), 1));
-    const double size = std::min((band.width() - 24) / (letterWidth * longest), 0.68 * pitch);
+    const double size
+        = fittingLineSize(page.lines.join('\n'), Face::codeBold, 0.68 * pitch, {band.width() - 24, band.height()});
 
     for (int i = 0; i < page.lines.size(); ++i) {
         const CGRect row{band.minX(), band.maxY() - (i + 1) * pitch, band.width(), pitch};
@@ -30,7 +25,7 @@ void addListing(CALayer& layer, const DemoContext& context, const ExampleSource:
         }
         if (!page.lines[i].isEmpty()) {
             layer.addSublayer(label(page.lines[i], isKey ? Face::codeBold : Face::code, size,
-                isKey ? CGColor::white() : codeColor, {row.minX(), row.midY() - 0.8 * size, row.width(), 1.4 * size}));
+                isKey ? CGColor::white() : Hue::code, {row.minX(), row.midY() - 0.8 * size, row.width(), 1.4 * size}));
         }
     }
 }
@@ -64,21 +59,16 @@ CALayerPtr makePage(const DemoContext& context, const ExampleSource::Page& page)
 DemoLayer makeDemo(const DemoContext& context)
 {
     auto root = plainLayer(context.area);
-    root->addSublayer(plainLayer(root->bounds(), panelColor, 14));
+    root->addSublayer(plainLayer(root->bounds(), Hue::codePanel, 14));
     std::vector<CALayerPtr> pages;
     for (const ExampleSource::Page& page : ExampleSource::pages())
         pages.push_back(addTo(*root, makePage(context, page)));
 
-    const int count = int(pages.size());
-    const auto show = [=](int step, double duration) {
-        for (int i = 0; i < count; ++i)
-            fadeTo(*pages[i], i == std::clamp(step, 0, count - 1), {.duration = duration, .key = "fade"});
-    };
     return {
         .layer = root,
-        .start = [show] { show(0, 0); },
-        .steps = count,
-        .go = [show](int step, bool) { show(step, 0.4); },
+        .start = [pages] { showOnly(pages, 0, 0); },
+        .steps = int(pages.size()),
+        .go = [pages](int step, bool) { showOnly(pages, step, 0.4); },
     };
 }
 

@@ -1,7 +1,8 @@
 #include "OrvaneLayers/Examples/ExampleStepsDemo.h"
 
-#include "OrvaneLayers/Examples/ExampleKit.h"
+#include "OrvaneLayers/Examples/ExampleFade.h"
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 #include "OrvaneModel/WorkedExample.h"
 
 namespace Orvane::ExampleStepsDemo {
@@ -25,10 +26,8 @@ struct Column {
 double cellSize(double size, CGSize room)
 {
     constexpr double smallest = 9;
-    for (const Step& step : ExampleSequence::steps()) {
-        for (const QString& cell : step.cells)
-            size = fittingSize(cell, Face::regular, size, room);
-    }
+    for (const Step& step : ExampleSequence::steps())
+        size = fittingSize(step.cells, Face::regular, size, room);
     return std::max(size, smallest);
 }
 
@@ -82,7 +81,10 @@ DemoLayer makeDemo(const DemoContext& context)
     const double pad = 0.02 * width;
 
     const double headingSize = std::clamp(0.066 * height, 17.0, 34.0);
-    const double headingHeight = tallest(steps, &Step::heading, Face::bold, headingSize, width - 2 * pad);
+    QStringList headings;
+    for (const Step& step : steps)
+        headings << step.heading;
+    const double headingHeight = tallest(headings, Face::bold, headingSize, width - 2 * pad);
     const CGRect top{pad, height - headingHeight - 0.3 * pad, width - 2 * pad, headingHeight};
     const auto heading = addTo(*root, Labels{context.scale}({}, Face::bold, headingSize, context.palette.title, top));
     const auto columns

@@ -19,6 +19,7 @@ struct Beat {
     const char* caseID;
     const char* station;
     int occurrence = 1; ///< which work there, over two frames
+    double magnification = 1.5;
     bool showsRating = true;
     bool showsBudget = false;
     const char* caption;
@@ -39,6 +40,7 @@ constexpr Beat beats[]{
     {.caseID = "shadow-path",
         .station = ID::compositeLayers,
         .occurrence = 2,
+        .magnification = 1, // it swells by half here, and its shadow needs room on the card
         .caption
         = "With a shadow path the shape is known: the shadow is made once and kept. The second frame skips the bay."},
     {.caseID = "shape-layer",
@@ -62,7 +64,6 @@ Scene addScene(CALayer& card, double scale)
     const CGRect room = card.bounds();
     const double zoom = std::min(0.97 * room.width() / content.width(), 0.94 * room.height() / content.height());
     Scene scene(layout.line, palette, layout.size, zoom * scale, 1.35);
-    scene.partMagnification = 1.5;
     scene.root->setAnchorPoint({0, 0});
     scene.root->setPosition(room.center() - content.center() * zoom);
     scene.root->setTransform(CATransform3D::scale(zoom, zoom));
@@ -101,6 +102,7 @@ struct Stage {
         const CATransaction quiet{{.disableActions = true}};
         const auto& subject = FactoryModel::Case::withID(beat.caseID);
         const auto schedule = FactoryModel::Schedule::make(subject, scene.layout.line, 2);
+        scene.partMagnification = beat.magnification;
         scene.showCase(subject);
         scene.markBay(subject.rating());
         scene.markStation(beat.station);

@@ -35,7 +35,7 @@ CALayerPtr makeStationCard(
     card->setBorder(2, colorOf(station.processor, palette));
     // Long texts take a second line: on one they would be too small for a hall.
     const auto addText = [&](const QString& text, const QString& font, double size, const CGColor& color, CGRect room) {
-        card->addSublayer(Labels{scale}.centered(text, font, fittingSize(text, font, size, room.size), color, room));
+        card->addSublayer(wrappedLabel({scale}, text, font, size, color, room));
     };
     const auto [width, height] = frame.size;
     addText(station.title, Face::helveticaBold, 15.5 * textScale, palette.ink,

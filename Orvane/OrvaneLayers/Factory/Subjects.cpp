@@ -177,7 +177,7 @@ struct Artist {
 
     void drawLayerNode(CALayer& layer) const
     {
-        layer.addSublayer(bordered(tintedBox(palette.cpu, box.inset(3, 6), 8, 0.25), 2, palette.cpu));
+        layer.addSublayer(tintedBox(palette.cpu, box.inset(3, 6), 8, 0.25, 2));
         layer.addSublayer(label.centered("CALayer", Face::codeBold, 10, palette.ink, box));
     }
 

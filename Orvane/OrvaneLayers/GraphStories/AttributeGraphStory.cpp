@@ -9,6 +9,8 @@ namespace {
 
 constexpr double captionPart = 0.21; // of the scene's height
 constexpr double maximumZoom = 2.4;
+constexpr double cameraTime = 1.5;
+constexpr double cameraLead = 0.55; // seconds that the token waits for a moving camera, or it would run out of view
 constexpr double arrivalPart = 0.92; // of a trip: by then the token looks as if it were there
 
 class Story {
@@ -30,13 +32,14 @@ private:
     CGAffineTransform shotFraming(const std::vector<Node>& shot) const;
     void moveCamera(const CGAffineTransform& framing);
     void play(const std::vector<Cue>& cues);
-    void sendToken(std::span<const Trip> trips);
+    void sendToken(std::span<const Trip> trips, double delay);
 
     Palette m_palette;
     Labels m_label;
     CGSize m_size;
     CGRect m_view; ///< what the camera fills
     CALayerPtr m_root, m_codePanel, m_highlight, m_viewport, m_stage, m_token, m_captionStrip;
+    CGAffineTransform m_framing;
     std::vector<NodeCharacter> m_nodes;
     Platform::TaskHolder m_arrival;
 };
@@ -65,16 +68,18 @@ CGRect Story::lineFrame(int line) const
 void Story::addCode()
 {
     const CGRect panel{0, m_view.minY(), 0.3 * m_size.width, m_view.height()};
-    m_codePanel = addTo(*m_root, plainLayer(panel, CGColor::rgb(0.08, 0.09, 0.13), 12));
+    m_codePanel = addTo(*m_root, plainLayer(panel, Hue::codePanel, 12));
     m_highlight = addTo(*m_codePanel, plainLayer(lineFrame(0), Hue::blue.withAlpha(0.28), 6));
     m_highlight->setOpacity(0);
 
     const auto textFrame = [&](int line) { return lineFrame(line).inset(0.012 * panel.width(), 0); };
+    // Half the indentation leaves room for larger type.
+    const QStringList lines = QStringList(codeLines()).replaceInStrings("    ", "  ");
     const double size = fittingLineSize(
-        codeLines().join('\n'), Face::code, 0.5 * lineFrame(0).height(), {textFrame(0).width(), panel.height()});
-    for (int line = 0; const QString& code : codeLines()) {
-        m_codePanel->addSublayer(fittedLabel(m_label, code, Face::code, size, CGColor::rgb(0.86, 0.88, 0.95),
-            textFrame(line++), Platform::TextAlignment::left));
+        lines.join('\n'), Face::code, 0.6 * lineFrame(0).height(), {textFrame(0).width(), panel.height()});
+    for (int line = 0; const QString& code : lines) {
+        m_codePanel->addSublayer(
+            fittedLabel(m_label, code, Face::code, size, Hue::code, textFrame(line++), Platform::TextAlignment::left));
     }
 }
 
@@ -107,6 +112,7 @@ void Story::addGraph()
     m_token = addTo(*m_stage, disc({}, 18, orange));
     m_token->setShadow(orange, 1, 10, {});
     m_token->setOpacity(0);
+    m_token->setName("token");
 }
 
 CGPath Story::edgePath(const CharacterEdge& edge) const
@@ -171,7 +177,7 @@ CGAffineTransform Story::shotFraming(const std::vector<Node>& shot) const
 
 void Story::moveCamera(const CGAffineTransform& framing)
 {
-    const Motion motion{.duration = 1.5, .curve = CAMediaTimingFunction::easeInEaseOut(), .key = "camera"};
+    const Motion motion{.duration = cameraTime, .curve = CAMediaTimingFunction::easeInEaseOut(), .key = "camera"};
     change(*m_stage, CALayer::transformKey, framing, motion);
     // Half a card at the edge of the picture would only distract.
     for (NodeCharacter& node : m_nodes) {
@@ -195,7 +201,7 @@ void Story::play(const std::vector<Cue>& cues)
     }
 }
 
-void Story::sendToken(std::span<const Trip> trips)
+void Story::sendToken(std::span<const Trip> trips, double delay)
 {
     if (trips.empty())
         return;
@@ -205,10 +211,10 @@ void Story::sendToken(std::span<const Trip> trips)
         .path = edgePath(trip.edge),
         .timing = {.timingFunction = glide}};
     const CAKeyframeAnimation glow{.keyPath = "opacity", .values = {0, 1, 1, 0}, .keyTimes = {0, 0.1, 0.9, 1}};
-    m_token->add(CAAnimationGroup{.animations = {travel, glow}, .timing = {.duration = trip.duration}}, "pulse");
-    m_arrival = Platform::after(arrivalPart * trip.duration, [this, trips] {
+    m_token->add(CAAnimationGroup{.animations = {travel, glow}, .timing = delayed(delay, trip.duration)}, "pulse");
+    m_arrival = Platform::after(delay + arrivalPart * trip.duration, [this, trips] {
         play(trips.front().arrival);
-        sendToken(trips.subspan(1));
+        sendToken(trips.subspan(1), 0);
     });
 }
 
@@ -224,9 +230,11 @@ void Story::go(int step)
     const Step& now = steps()[step];
     highlightLine(now.line);
     showCaption(now.caption);
-    moveCamera(shotFraming(now.shot));
+    const CGAffineTransform framing = shotFraming(now.shot);
+    const bool isNewShot = std::exchange(m_framing, framing) != framing;
+    moveCamera(framing);
     play(now.cues);
-    sendToken(now.trips);
+    sendToken(now.trips, isNewShot ? cameraLead : 0);
 }
 
 }

@@ -1,6 +1,6 @@
 #include "OrvaneLayers/GraphStories/LeaveAndReturnPictures.h"
 
-#include "OrvaneLayers/GraphStories/PictureKit.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 #include "OrvaneModel/PropertyLivesPlan.h"
 
 namespace Orvane::LeaveAndReturnPictures {

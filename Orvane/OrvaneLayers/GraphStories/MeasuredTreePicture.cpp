@@ -1,6 +1,6 @@
 #include "OrvaneLayers/GraphStories/MeasuredTreePicture.h"
 
-#include "OrvaneLayers/GraphStories/PictureKit.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 #include "OrvaneModel/ParadigmPlan.h"
 
 namespace Orvane::MeasuredTreePicture {

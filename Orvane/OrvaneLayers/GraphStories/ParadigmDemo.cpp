@@ -2,7 +2,7 @@
 
 #include "OrvaneLayers/GraphStories/MeasuredTreePicture.h"
 #include "OrvaneLayers/GraphStories/ParadigmGroups.h"
-#include "OrvaneLayers/GraphStories/PictureKit.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 
 namespace Orvane::ParadigmDemo {
 

@@ -1,7 +1,7 @@
 #include "OrvaneLayers/GraphStories/ParadigmGroups.h"
 
-#include "OrvaneLayers/GraphStories/PictureKit.h"
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 #include "OrvaneModel/ParadigmPlan.h"
 
 namespace Orvane::ParadigmDemo {

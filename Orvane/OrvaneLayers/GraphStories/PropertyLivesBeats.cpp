@@ -1,6 +1,6 @@
 #include "OrvaneLayers/GraphStories/PropertyLivesBeats.h"
 
-#include "OrvaneLayers/GraphStories/PictureKit.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 #include "OrvaneModel/PropertyLivesPlan.h"
 
 namespace Orvane::PropertyLivesDemo {
@@ -27,6 +27,8 @@ void addLayerBox(const Canvas& canvas, const CGRect& frame, double size, const R
         canvas.text("Color.red", 0.8 * size, ink, inside);
         return;
     }
+    // Yellow on orange is lost on the last row without a line between them.
+    canvas.add(bordered(plainLayer(inside.inset(-1), {}, 3), 2.5, ink));
     canvas.text("Color.red", 0.8 * size, ink, Orvane::row(inside, 0, 2, 0));
     canvas.text(QString("border %1, name").arg(borderWidth), 0.72 * size, ink, Orvane::row(inside, 1, 2, 0));
 }

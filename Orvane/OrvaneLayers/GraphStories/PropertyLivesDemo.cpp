@@ -1,8 +1,8 @@
 #include "OrvaneLayers/GraphStories/PropertyLivesDemo.h"
 
 #include "OrvaneLayers/GraphStories/LeaveAndReturnPictures.h"
-#include "OrvaneLayers/GraphStories/PictureKit.h"
 #include "OrvaneLayers/GraphStories/PropertyLivesBeats.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 #include "OrvaneModel/PropertyLivesPlan.h"
 
 namespace Orvane::PropertyLivesDemo {

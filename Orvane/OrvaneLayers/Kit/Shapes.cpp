@@ -58,9 +58,9 @@ CALayerPtr shadowed(CALayerPtr box, double opacity, double radius, double drop)
     return box;
 }
 
-CALayerPtr tintedBox(const CGColor& color, const CGRect& frame, double cornerRadius, double tint)
+CALayerPtr tintedBox(const CGColor& color, const CGRect& frame, double cornerRadius, double tint, double borderWidth)
 {
-    return bordered(plainLayer(frame, color.withAlpha(tint), cornerRadius), 1.5, color);
+    return bordered(plainLayer(frame, color.withAlpha(tint), cornerRadius), borderWidth, color);
 }
 
 CGRect column(const CGRect& area, int index, int count, double gap)

@@ -39,7 +39,8 @@ CALayerPtr bordered(CALayerPtr layer, double width, const CGColor& color);
 /// `box`, now with a black shadow of its rounded rectangle, `drop` points lower.
 CALayerPtr shadowed(CALayerPtr box, double opacity, double radius, double drop);
 /// A box in a tint of `color` with a border in full colour.
-CALayerPtr tintedBox(const CGColor& color, const CGRect& frame, double cornerRadius = 12, double tint = 0.16);
+CALayerPtr tintedBox(
+    const CGColor& color, const CGRect& frame, double cornerRadius = 12, double tint = 0.16, double borderWidth = 1.5);
 
 /// The place of one of `count` columns (or rows, the first at the top) of equal size in `area`.
 CGRect column(const CGRect& area, int index, int count, double gap = 16);

@@ -18,4 +18,11 @@ void revealRow(CALayer& row, bool visible)
     fadeTo(row, visible ? 1 : 0, {.key = "fade"});
 }
 
+void replaceText(TextLayer& label, const QString& text, bool fadesIn)
+{
+    label.setText(text);
+    if (fadesIn)
+        changeFrom(label, CALayer::opacityKey, 0, {.duration = 0.4, .key = "appear"});
+}
+
 }

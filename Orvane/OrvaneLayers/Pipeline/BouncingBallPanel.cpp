@@ -7,7 +7,7 @@ namespace Orvane {
 namespace {
 
 constexpr double loopTime = 3;
-constexpr std::array bouncingBallPhases{"Anticipation", "Squash and stretch", "Slow in, slow out", "Follow through"};
+const QStringList bouncingBallPhases{"Anticipation", "Squash and stretch", "Slow in, slow out", "Follow through"};
 constexpr std::array phaseBoundaries{0.0, 0.2, 0.55, 0.78, 1.0}; // as parts of the loop
 
 /// A size at rest, crouching, taking off, at the top, falling, landing, and at rest again.
@@ -50,9 +50,8 @@ CALayerPtr makeBall(CGPoint underside, double diameter)
 
 void addNames(CALayer& panel, const DemoContext& context, const CGRect& frame, double size)
 {
-    for (const char* name : bouncingBallPhases)
-        size = fittingSize(name, Face::bold, size, frame.size);
-    for (std::size_t i = 0; i < bouncingBallPhases.size(); ++i) {
+    size = fittingSize(bouncingBallPhases, Face::bold, size, frame.size);
+    for (int i = 0; i < bouncingBallPhases.size(); ++i) {
         constexpr double fade = 0.02;
         const double begin = phaseBoundaries[i], end = phaseBoundaries[i + 1];
         auto name = addTo(panel,

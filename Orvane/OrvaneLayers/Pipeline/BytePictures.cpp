@@ -7,7 +7,7 @@ namespace Orvane::BytePictures {
 
 namespace {
 
-constexpr std::array captions{
+const QStringList captions{
     "One real reading of the shared memory, 112 bytes. Violet, lilac, amber, grey: the header. Teal: a record's flags. "
     "Coral: its value, the animated opacity. Dark: zeros.",
     "A real 72 byte message, sent every frame. Amber and pale yellow: times. Coral, then peach: marker 0x21 and a "
@@ -32,9 +32,7 @@ DemoLayer makeDemo(const DemoContext& context)
     picture->setName("picture");
 
     const CGRect band{0.04 * width, 0.01 * height, 0.92 * width, 0.19 * height};
-    double size = captionSize(context);
-    for (const char* text : captions)
-        size = fittingSize(text, Face::medium, size, band.size);
+    const double size = fittingSize(captions, Face::medium, captionSize(context), band.size);
     auto caption = addTo(*root,
         Labels{context.scale}.caption(
             captions[0], Face::medium, size, context.palette.title, band, Platform::TextAlignment::center));

@@ -43,8 +43,7 @@ CALayerPtr makeBox(const DemoContext& context, const Phase& phase, const CGRect&
     const Labels label{context.scale};
     const CGColor color = phase.isOnGPU ? Hue::orange : Hue::blue;
     const auto [width, height] = frame.size;
-    auto box = tintedBox(color, frame, 10, 0.22);
-    box->setBorder(phase.isOnGPU ? 3.5 : 2, color);
+    auto box = tintedBox(color, frame, 10, 0.22, phase.isOnGPU ? 3.5 : 2);
     box->addSublayer(fittedLabel(
         label, phase.name, Face::bold, 0.125 * height, context.palette.title, {0, 0.73 * height, width, 0.2 * height}));
     box->addSublayer(fittedLabel(label, phase.isOnGPU ? "GPU" : "CPU", Face::bold, 0.2 * height, color,
@@ -92,18 +91,14 @@ DemoLayer makeDemo(const DemoContext& context)
     auto server = addTo(*root,
         makePanel(context, "The render server: a separate process", serverPhases,
             {0.49 * width, band.minY(), 0.49 * width, band.height()}, boxes));
-    auto caption = addTo(
-        *root, captionLine(context, captions, {.color = context.palette.title, .alignment = TextAlignment::center}));
 
     const auto show = [=](int step, double duration) {
-        step = std::clamp(step, 0, lastStep);
-        caption->setText(captions[step]);
         fadeTo(*server, step > 0, {.duration = duration, .key = "fade"});
         for (const Box& box : boxes)
             jump(*box.layer, CALayer::opacityKey, opacityAt(step, box.phase));
     };
-    show(0, 0);
-    return {.layer = root, .steps = lastStep + 1, .go = [=](int step, bool) { show(step, 0.6); }};
+    return captionedSteps(
+        context, root, captions, 0.6, show, {.color = context.palette.title, .alignment = TextAlignment::center});
 }
 
 }

@@ -120,8 +120,7 @@ DemoLayer makeDemo(const DemoContext& context)
         const double side = std::min(0.7 * slot.height(), 0.62 * slot.width());
         const double size = std::max(11.0, 0.17 * side);
         const CGRect frame{slot.midX() - side / 2, slot.midY() - 0.35 * side, side, side};
-        auto panel = addTo(*root, tintedBox(tint, frame, 0.14 * side));
-        panel->setBorder(2, tint);
+        auto panel = addTo(*root, tintedBox(tint, frame, 0.14 * side, 0.16, 2));
         panel->setMasksToBounds(true);
         fill(*panel, tint, context);
         root->addSublayer(fittedLabel(Labels{context.scale}, label, Face::bold, size, context.palette.title,

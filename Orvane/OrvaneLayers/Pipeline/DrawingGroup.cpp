@@ -2,6 +2,7 @@
 
 #include "OrvaneLayers/Kit/CaptionLine.h"
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 #include "OrvaneModel/DrawingGroupLabels.h"
 
 namespace Orvane::DrawingGroup {
@@ -10,7 +11,7 @@ namespace {
 
 using enum Platform::TextAlignment;
 
-enum Step { plain, flattened, plainCloseUp, flattenedCloseUp, otherFrameworks, stepCount };
+enum Step { plain, flattened, plainCloseUp, flattenedCloseUp, otherFrameworks };
 
 constexpr CGColor accent = Hue::violet;
 
@@ -68,19 +69,6 @@ CALayerPtr makeFrameworksPanel(const DemoContext& context, const CGRect& frame)
         top = addTo(*panel, text)->frame().minY() - gap * size;
     }
     return panel;
-}
-
-/// `showing` sets the opacities of a step.
-DemoLayer makeSteps(const CALayerPtr& root, const TextLayerPtr& caption, const QStringList& captions, double fadeTime,
-    const std::function<void(Step step, const Motion& fade)>& showing)
-{
-    showing(plain, {.duration = 0});
-    const auto go = [=](int asked, bool) {
-        const int step = std::clamp(asked, 0, stepCount - 1);
-        caption->setText(captions[step]);
-        showing(Step(step), {.duration = fadeTime, .key = "fade"});
-    };
-    return {.layer = root, .steps = stepCount, .go = go};
 }
 
 /// One layer in the diagram of a tree.
@@ -175,13 +163,12 @@ DemoLayer makeScreenshotStage(const DemoContext& context, const std::vector<CGIm
     auto half = addPicture(*root, pictures[2], column(stage, 0, 2, 0));
     auto panel = addTo(*root, makeFrameworksPanel(context, {0.54 * width, stage.minY(), 0.42 * width, stage.height()}));
 
-    auto caption = addTo(*root, captionLine(context, screenshotCaptions, {.alignment = center}));
-    caption->setFrame(caption->frame().offset(0, 1.2 * size));
     auto source = addTo(*root,
         fittedLabel(Labels{context.scale}, diagramSource, Face::regular, 0.8 * size,
             context.palette.secondary.withAlpha(0.7), {0, 0.25 * size, width, 1.2 * size}));
 
-    return makeSteps(root, caption, screenshotCaptions, 0.7, [=](Step step, const Motion& fade) {
+    const auto show = [=](int step, double fadeTime) {
+        const Motion fade{.duration = fadeTime, .key = "fade"};
         source->setText(step < plainCloseUp ? diagramSource : closeUpSource);
         if (step == plainCloseUp && !many->contents())
             step = plain;
@@ -194,7 +181,20 @@ DemoLayer makeScreenshotStage(const DemoContext& context, const std::vector<CGIm
         fadeTo(*flat, step == flattenedCloseUp, fade);
         fadeTo(*half, step == otherFrameworks, fade);
         fadeTo(*panel, step == otherFrameworks, fade);
-    });
+    };
+    const DemoLayer demo = captionedSteps(context, root, screenshotCaptions, 0.7, show, {.alignment = center});
+    const auto caption = root->named("caption");
+    caption->setFrame(caption->frame().offset(0, 1.2 * size)); // above the source
+    return demo;
+}
+
+/// A layer as an X-ray shows it: its edges and its class, and nothing of what it draws.
+CALayerPtr makeXRay(const Labels& label, const QString& kind, double size, const CGRect& frame)
+{
+    auto edges = stroked(CGPath::rect(frame), Hue::teal, {.width = 2.5});
+    edges->setFill(Hue::teal.withAlpha(0.08));
+    edges->addSublayer(fittedLabel(label, kind, Face::codeBold, size, Hue::teal, frame.inset(0.05 * frame.width(), 0)));
+    return edges;
 }
 
 DemoLayer makeDrawnStage(const DemoContext& context)
@@ -202,28 +202,31 @@ DemoLayer makeDrawnStage(const DemoContext& context)
     constexpr int count = int(drawingGroupLabels.size());
     const Labels label{context.scale};
     const auto [width, height] = context.area.size;
-    const CGRect stage = aboveCaption(context).inset(0.2 * width, 0.03 * height);
+    const CGRect stage = aboveCaption(context).inset(0.2 * width, 0.04 * height);
     const double gap = 0.03 * height;
     const double size = std::min(0.03 * width, 0.08 * stage.height());
     auto root = plainLayer(context.area);
+    std::vector<CALayerPtr> looks; // by step
+    for (int step = plain; step < otherFrameworks; ++step)
+        looks.push_back(addTo(*root, plainLayer(root->bounds())));
+    looks.push_back(addTo(*root, makeFrameworksPanel(context, stage.inset(-0.1 * width, 0))));
 
-    auto grid = addTo(*root, plainLayer(root->bounds()));
     for (int i = 0; i < count; ++i) {
         const CGRect box = column(row(stage, i / 2, count / 2, gap), i % 2, 2, gap);
-        grid->addSublayer(tintedBox(accent, box, 8, 0.22));
-        grid->addSublayer(fittedLabel(label, drawingGroupLabels[i], Face::medium, size, context.palette.title, box));
+        looks[plain]->addSublayer(tintedBox(accent, box, 8, 0.22));
+        looks[plain]->addSublayer(
+            fittedLabel(label, drawingGroupLabels[i], Face::medium, size, context.palette.title, box));
+        looks[plainCloseUp]->addSublayer(makeXRay(label, "CGDrawingLayer", size, box));
     }
-    auto image = addTo(*root, tintedBox(accent, stage, 12, 0.3));
-    image->setBorder(2, accent);
-    image->addSublayer(fittedLabel(label, "one image", Face::bold, 1.6 * size, context.palette.title, image->bounds()));
-    auto panel = addTo(*root, makeFrameworksPanel(context, stage.inset(-0.06 * width, 0)));
-    auto caption = addTo(*root, captionLine(context, drawnCaptions, {.alignment = center}));
-
-    return makeSteps(root, caption, drawnCaptions, 0.6, [=](Step step, const Motion& fade) {
-        fadeTo(*grid, step == plain || step == plainCloseUp, fade);
-        fadeTo(*image, step == flattened || step == flattenedCloseUp, fade);
-        fadeTo(*panel, step == otherFrameworks, fade);
-    });
+    looks[flattened]->addSublayer(tintedBox(accent, stage, 12, 0.3, 2));
+    looks[flattened]->addSublayer(
+        fittedLabel(label, "one image", Face::bold, 1.6 * size, context.palette.title, stage));
+    looks[flattenedCloseUp]->addSublayer(makeXRay(label, "RBDrawingLayer", 1.6 * size, stage));
+    for (const Step step : {plainCloseUp, flattenedCloseUp}) { // the view's own layer
+        looks[step]->addSublayer(
+            stroked(CGPath::rect(stage.inset(-0.8 * gap)), Hue::teal.withAlpha(0.6), {.width = 1.5, .dashes = {8, 6}}));
+    }
+    return captionedSteps(context, root, drawnCaptions, 0.6, std::bind_front(showOnly, looks), {.alignment = center});
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "OrvaneLayers/Kit/CaptionLine.h"
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 #include "OrvaneLayers/Pipeline/BouncingBallPanel.h"
 
 namespace Orvane::OffscreenPasses {
@@ -40,13 +41,12 @@ struct Board {
     void addLabel(const QString& text, double size, const CGColor& color, const CGRect& frame,
         Platform::TextAlignment alignment = center, const char* font = Face::medium) const
     {
-        const double fitting = fittingSize(text, font, size * unit, frame.size);
-        addTo(*layer, Labels{context.scale}.centered(text, font, fitting, color, frame))->setAlignment(alignment);
+        addTo(*layer, wrappedLabel({context.scale}, text, font, size * unit, color, frame))->setAlignment(alignment);
     }
 
     void addBox(const QString& text, double size, const CGColor& color, const CGRect& frame) const
     {
-        addTo(*layer, tintedBox(color, frame, 10, 0.22))->setBorder(2, color);
+        layer->addSublayer(tintedBox(color, frame, 10, 0.22, 2));
         addLabel(text, size, context.palette.title, frame.inset(4, 0), center, Face::bold);
     }
 
@@ -218,20 +218,15 @@ DemoLayer makeDemo(const DemoContext& context)
         draw(board);
         boards.push_back(addTo(*root, board.layer));
     }
-    auto caption = addTo(*root, captionLine(context, captions, {.alignment = center}));
     const CGRect ballFrame{
         0.875 * width, content.minY() + 0.05 * content.height(), 0.105 * width, 0.85 * content.height()};
     auto ball = addTo(*root, makeBouncingBallPanel(context, ballFrame));
 
     const auto show = [=](int step, double duration) {
-        step = std::clamp(step, 0, lastStep);
-        caption->setText(captions[step]);
         jump(*ball, CALayer::opacityKey, step == lastStep ? 1 : 0);
-        for (int i = 0; i <= lastStep; ++i)
-            fadeTo(*boards[i], i == step, {.duration = duration, .key = "fade"});
+        showOnly(boards, step, duration);
     };
-    show(0, 0);
-    return {.layer = root, .steps = lastStep + 1, .go = [=](int step, bool) { show(step, 0.5); }};
+    return captionedSteps(context, root, captions, 0.5, show, {.alignment = center});
 }
 
 }

@@ -8,8 +8,8 @@ namespace Orvane::RasterizeButterflies {
 
 namespace {
 
-constexpr int rows = 5;
-constexpr int columns = 6;
+constexpr int rows = 3;
+constexpr int columns = 10;
 constexpr int zoomTarget = 15;
 constexpr double closeUp = 3;
 
@@ -99,7 +99,8 @@ DemoLayer makeDemo(const DemoContext& context)
     zoom->setFrame(bounds);
 
     const CGSize cell{bounds.width() / columns, bounds.height() / rows};
-    const double size = 0.72 * std::min(cell.width, cell.height);
+    // Three of them fill the close-up, and none is cut by its edge.
+    const double size = std::min(0.64 * cell.width, 0.8 * cell.height);
     const CGPath path = butterflyPath(size);
     std::vector<CALayerPtr> butterflies, frames;
     for (int i = 0; i < rows * columns; ++i) {
@@ -112,13 +113,11 @@ DemoLayer makeDemo(const DemoContext& context)
     QStringList captions;
     for (const Step& step : steps)
         captions << step.caption;
-    auto caption = addTo(*root, captionLine(context, captions, {.alignment = Platform::TextAlignment::center}));
 
-    const auto go = [=, scale = context.scale](int index, bool) {
-        const Step& step = steps[std::clamp(index, 0, int(std::size(steps)) - 1)];
-        caption->setText(step.caption);
+    const auto show = [=, scale = context.scale](int index, double zoomTime) {
+        const Step& step = steps[index];
         change(*zoom, CALayer::transformKey, zoomed(step.zoom, butterflies[zoomTarget]->position(), bounds.center()),
-            {.duration = 1.1, .curve = CAMediaTimingFunction::easeInEaseOut(), .key = "zoom"});
+            {.duration = zoomTime, .curve = CAMediaTimingFunction::easeInEaseOut(), .key = "zoom"});
         quietly([&] {
             for (const CALayerPtr& butterfly : butterflies)
                 butterfly->setShouldRasterize(step.isRasterized, scale * step.cacheScale);
@@ -126,8 +125,7 @@ DemoLayer makeDemo(const DemoContext& context)
                 frame->setOpacity(step.isRasterized);
         });
     };
-    go(0, false);
-    return {.layer = root, .steps = int(std::size(steps)), .go = go};
+    return captionedSteps(context, root, captions, 1.1, show, {.alignment = Platform::TextAlignment::center});
 }
 
 }

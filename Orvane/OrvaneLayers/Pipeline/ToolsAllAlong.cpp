@@ -70,8 +70,7 @@ Card makeCard(const Tool& tool, int index, const DemoContext& context)
     const auto addText
         = [&](const char* text, const char* font, double emphasis, const CGColor& color, double bottom, double top) {
               const CGRect frame{0.05 * width, bottom * height, 0.9 * width, (top - bottom) * height};
-              card->addSublayer(Labels{context.scale}.centered(
-                  text, font, fittingSize(text, font, emphasis * size, frame.size), color, frame));
+              card->addSublayer(wrappedLabel({context.scale}, text, font, emphasis * size, color, frame));
           };
     addText(tool.name, Face::bold, 1, context.palette.title, 0.84, 0.96);
     addText(tool.does, Face::medium, 0.92, tool.color, 0.15, 0.36);

@@ -219,7 +219,7 @@ Stage::Lane Stage::makeLane(const Column& column, CALayer& packetHolder)
         = [&](double y, double width, double height) { return place(column.middle - width / 2, y, width, height); };
     for (const auto& [text, frame] : {std::pair(column.interface, band(appBoxBottom, 0.4, 0.115)),
              std::pair(column.role, band(serverBoxTop - 0.1, 0.4, 0.1))}) {
-        addTo(*layer, tintedBox(column.color, frame, 10, 0.18))->setBorder(2, column.color);
+        layer->addSublayer(tintedBox(column.color, frame, 10, 0.18, 2));
         addLine(*layer, text, 1.3, m_palette.title, frame);
     }
     const CGRect track = band(dotLine, 2 * halfTravel, 0);

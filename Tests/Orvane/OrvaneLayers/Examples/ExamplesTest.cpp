@@ -53,6 +53,17 @@ TEST(ExampleCartoon, showsWhoWorksAndWhatTravels)
     }
 }
 
+TEST(ExampleCartoon, leavesTheSquareHalfFadedOnlyAfterItHasMoved)
+{
+    SceneOnTrial scene(
+        [](const DemoContext& context) { return ExampleCartoonDemo::makeDemo(context, ExampleStack::swiftUIiOS); });
+    const CALayerPtr square = scene.demo.layer->named("square");
+    for (const auto& [step, opacity] : {std::pair(4, 0.6), {1, 1}}) {
+        scene.goAndRest(step);
+        EXPECT_NEAR(square->opacity(), opacity, 1e-6) << step;
+    }
+}
+
 TEST(ExampleCartoon, hidesATravellerBeforeAndBetweenItsJourneys)
 {
     const auto parcel = plainLayer({0, 0, 10, 10});

@@ -1,4 +1,5 @@
 #include "../SceneOnTrial.h"
+#include "../ShownTexts.h"
 #include "OrvaneLayers/GraphStories/AttributeGraphScript.h"
 #include "OrvaneLayers/GraphStories/AttributeGraphStory.h"
 #include "OrvaneLayers/GraphStories/LeaveAndReturnPictures.h"
@@ -13,11 +14,7 @@ namespace {
 
 bool says(const CALayer& layer, const QString& words)
 {
-    if (layer.opacity() == 0)
-        return false;
-    const auto* text = dynamic_cast<const TextLayer*>(&layer);
-    return (text && text->text() == words)
-        || std::ranges::any_of(layer.sublayers(), [&](const CALayerPtr& child) { return says(*child, words); });
+    return shownTexts(layer).contains(words);
 }
 
 }
@@ -26,7 +23,7 @@ TEST(AttributeGraphStory, changesANodeWhenTheTokenArrivesOrTheTalkMovesOn)
 {
     const QString newCount = "\"Count: 1\"";
     SceneOnTrial scene{AttributeGraphStory::makeDemo};
-    scene.go(8).wait(0.6);
+    scene.go(8).wait(1.15);
     EXPECT_FALSE(says(scene.slide(), newCount));
     scene.wait(0.1);
     EXPECT_TRUE(says(scene.slide(), newCount));
@@ -47,6 +44,26 @@ TEST(AttributeGraphStory, showsTheWordsOfEveryNodeInTheShotAtAnySize)
                 EXPECT_TRUE(says(scene.slide(), AttributeGraphStory::roles()[node].name)) << "step " << step;
         }
     }
+}
+
+TEST(AttributeGraphStory, keepsTheTokenInViewWhileTheCameraMoves)
+{
+    SceneOnTrial scene{AttributeGraphStory::makeDemo};
+    const CALayerPtr token = scene.demo.layer->named("token"), stage = token->superlayer();
+    const CGRect view = stage->superlayer()->bounds();
+    int sightings = 0;
+    for (int step = 1; step < scene.demo.steps; ++step) {
+        scene.go(step);
+        for (int frame = 0; frame < 60; ++frame, scene.wait(1 / 30.0)) {
+            const auto shown = token->presentation();
+            if (shown->get(CALayer::opacityKey) < 0.5)
+                continue;
+            const CGAffineTransform camera = stage->presentation()->get(CALayer::transformKey).affine();
+            EXPECT_TRUE(view.contains(camera.apply(shown->get(CALayer::positionKey)))) << step << ", frame " << frame;
+            ++sightings;
+        }
+    }
+    EXPECT_GT(sightings, 100);
 }
 
 TEST(PictureFrames, showTheSpeakersPicturesOnlyWhenNoneIsMissing)

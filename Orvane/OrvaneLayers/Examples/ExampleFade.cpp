@@ -1,4 +1,6 @@
-#include "OrvaneLayers/Examples/ExampleKit.h"
+#include "OrvaneLayers/Examples/ExampleFade.h"
+
+#include "OrvaneLayers/Kit/Shapes.h"
 
 namespace Orvane {
 
@@ -12,13 +14,6 @@ void playExampleFade(CALayer& layer)
                   .keyTimes = {0, begin / cycle, end / cycle, 0.85, 1},
                   .timing = looping(cycle)},
         "dim");
-}
-
-void replaceText(TextLayer& label, const QString& text, bool fadesIn)
-{
-    label.setText(text);
-    if (fadesIn)
-        changeFrom(label, CALayer::opacityKey, 0, {.duration = 0.4, .key = "appear"});
 }
 
 }

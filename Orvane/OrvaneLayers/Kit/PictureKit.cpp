@@ -1,6 +1,7 @@
-#include "OrvaneLayers/GraphStories/PictureKit.h"
+#include "OrvaneLayers/Kit/PictureKit.h"
 
 #include "OrvaneLayers/Kit/Fitting.h"
+#include "OrvaneLayers/Kit/Showing.h"
 
 namespace Orvane::PictureKit {
 
@@ -18,9 +19,7 @@ CGColor badgeColor(ClaimStatus status)
 
 CALayerPtr box(const CGRect& frame, const Paint& paint, double cornerRadius)
 {
-    auto layer = plainLayer(frame, paint.fill, cornerRadius);
-    layer->setBorder(paint.borderWidth, paint.border);
-    return layer;
+    return bordered(plainLayer(frame, paint.fill, cornerRadius), paint.borderWidth, paint.border);
 }
 
 CALayerPtr arrowLayer(CGPoint from, CGPoint to, const CGColor& color, const LineStyle& style)
@@ -71,13 +70,13 @@ Frame makeFrame(const DemoContext& context, const std::vector<Texts>& texts)
     const double headingSize = std::clamp(0.064 * height, 17.0, 32.0);
     const double wordsSize = std::clamp(0.056 * height, 16.0, 29.0);
     const double badgeSize = std::clamp(0.05 * height, 14.0, 24.0);
-    CGSize heading{0.74 * width, 0}, words{width - 2 * pad, 0};
+    QStringList headings, allWords;
     for (const Texts& beat : texts) {
-        heading.height
-            = std::max(heading.height, TextLayer::measure(beat.heading, Face::bold, headingSize, heading.width).height);
-        words.height
-            = std::max(words.height, TextLayer::measure(beat.words, Face::bold, wordsSize, words.width).height);
+        headings << beat.heading;
+        allWords << beat.words;
     }
+    const CGSize heading{0.74 * width, tallest(headings, Face::bold, headingSize, 0.74 * width)};
+    const CGSize words{width - 2 * pad, tallest(allWords, Face::bold, wordsSize, width - 2 * pad)};
 
     const Labels label{context.scale};
     const CGColor& color = context.palette.title;
@@ -99,16 +98,17 @@ Frame makeFrame(const DemoContext& context, const std::vector<Texts>& texts)
     return frame;
 }
 
-void Frame::showBeat(const Texts& texts, ClaimStatus status, bool animated) const
+void Frame::showBeat(const Texts& texts, std::optional<ClaimStatus> status, bool animated) const
 {
-    heading->setText(texts.heading);
-    words->setText(texts.words);
-    badgeText->setText(label(status));
-    jump(*badge, CALayer::backgroundColorKey, badgeColor(status));
-    if (!animated)
+    replaceText(*heading, texts.heading, animated);
+    replaceText(*words, texts.words, animated);
+    quietly([&] { badge->setHidden(!status); });
+    if (!status)
         return;
-    for (const CALayerPtr& layer : std::initializer_list<CALayerPtr>{heading, words, badge})
-        changeFrom(*layer, CALayer::opacityKey, 0, {.duration = fadeTime, .key = "appear"});
+    badgeText->setText(label(*status));
+    jump(*badge, CALayer::backgroundColorKey, badgeColor(*status));
+    if (animated)
+        changeFrom(*badge, CALayer::opacityKey, 0, {.duration = fadeTime, .key = "appear"});
 }
 
 void fade(CALayer& layer, double opacity, bool animated)

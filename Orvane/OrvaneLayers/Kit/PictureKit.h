@@ -59,7 +59,8 @@ struct Frame {
     TextLayerPtr badgeText;
     CGRect scene; ///< left free for the picture
 
-    void showBeat(const Texts& texts, ClaimStatus status, bool animated) const;
+    /// A beat without a status shows no badge.
+    void showBeat(const Texts& texts, std::optional<ClaimStatus> status, bool animated) const;
 };
 
 /// A frame that has room for each of `texts`, and shows the first.
