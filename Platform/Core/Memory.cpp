@@ -8,7 +8,8 @@ void keepMemoryBetweenFrames()
 {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    // Each thread may keep this much free at the end of its own heap, where `malloc_trim` does not reach.
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);
 #endif
 }
 
