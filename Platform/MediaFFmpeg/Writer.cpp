@@ -1,6 +1,6 @@
 #include "FFmpeg.h"
 
-#include <QIODevice>
+#include <QFileDevice>
 #include <stdexcept>
 
 extern "C" {
@@ -25,15 +25,24 @@ void releaseOutput(AVIOContext* output)
     avio_context_free(&output);
 }
 
+/// A file that takes only some of the bytes has run out of room, but does not say so yet.
+int troubleOf(const QIODevice& device)
+{
+    const auto* const file = qobject_cast<const QFileDevice*>(&device);
+    const bool isFull = file && (file->error() == QFileDevice::ResourceError || file->error() == QFileDevice::NoError);
+    return AVERROR(isFull ? ENOSPC : EIO);
+}
+
 AVIOContext* outputTo(QIODevice& file)
 {
     constexpr int bufferSize = 1 << 16;
     const auto write = [](void* file, uint8_t* bytes, int count) {
-        return static_cast<QIODevice*>(file)->write(reinterpret_cast<char*>(bytes), count) == count ? count
-                                                                                                    : AVERROR(EIO);
+        auto& device = *static_cast<QIODevice*>(file);
+        return device.write(reinterpret_cast<char*>(bytes), count) == count ? count : troubleOf(device);
     };
     const auto seek = [](void* file, int64_t offset, int whence) -> int64_t {
-        return whence == SEEK_SET && static_cast<QIODevice*>(file)->seek(offset) ? offset : AVERROR(EIO);
+        auto& device = *static_cast<QIODevice*>(file);
+        return whence != SEEK_SET ? AVERROR(EINVAL) : device.seek(offset) ? offset : troubleOf(device);
     };
     return avio_alloc_context(
         static_cast<uint8_t*>(av_malloc(bufferSize)), bufferSize, true, &file, nullptr, write, seek);
