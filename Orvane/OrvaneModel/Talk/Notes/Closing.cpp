@@ -30,13 +30,13 @@ I said at the start that I had built it again to see whether I understood it. Yo
 You may be wondering what this presentation really is. It is an app, and this edition is written in C++, on an engine of
 its own. On a Mac, the window would be written in SwiftUI, and these three lines show how.
 
-- The dashed frame keeps a place free. SwiftUI does not need to know what for.
+- The dashed frame is a placeholder. SwiftUI does not need to know what goes there.
 
 ! The window on the slide is a drawing. The three lines show how it is done on a Mac; this edition does not run them.
 
 > This presentation is not a file that some other program opens. It is an app. This edition is written in C++, on a
 small engine modelled on the four frameworks. On a Mac, its window would be written in SwiftUI, like that of any new
-app, with a place kept free inside it.
+app, with a space left open inside it.
 
 # THE LAYERS ARRIVE: they fly in, and land in the window
 And this is what goes there. It is a tree of layers, and it moves while it flies.

@@ -207,9 +207,9 @@ The rest is a guess, and yours is as good as mine.
 
 ! Both facts are on the timeline: the licence in 1988, and the end of development in May 1998.
 
-> Less than that is certain, but it may be enough. The old language needed a licence, and its owner was about to give it
-up. You can draw your own conclusion from that. I have drawn mine, and I keep it to myself, because it is no more than a
-guess.
+> We know little for certain, but it may be enough. The old language needed a licence, and its owner was about to give
+it up. You can draw your own conclusion from that. I have drawn mine, and I keep it to myself, because it is no more
+than a guess.
 )"},
 
         {"qd-vs-cg", fillIn(rows(), R"(

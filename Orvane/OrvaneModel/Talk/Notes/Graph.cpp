@@ -90,8 +90,8 @@ layers. So do not be afraid of small views. They are not layers, and they are ch
 )")},
 
         {"labels-video", R"(
-You have met these ten labels before. Here is the app itself: the view, its code, and an X-ray of the layers that
-SwiftUI has made.
+You have met these ten labels before. Here is what the app consists of: the view, its code, and an X-ray of the layers
+that SwiftUI has made.
 - Nobody asked for these layers. SwiftUI worked out that it needed them.
 ! The clip loops by itself and has no sound.
 
@@ -286,13 +286,13 @@ the way by themselves. Twelve years later, the same idea has reached the views, 
 Something has changed. Who has to care? Only those who have read it.
 
 - In 2007, a layer is redrawn when somebody marks it, and not before.
-- In 2018, the patent says the same of a graph. A node has work to do only when something changes that it has read.
+- In 2018, the patent says the same of a graph. A node has work to do only when something it has read changes.
 - Today, SwiftUI tracks single properties. If your view reads the name but not the age, a birthday does not bother it.
 
 ! WWDC 2023, Discover Observation in SwiftUI, for the single property.
 
 > The fastest work is the work that nobody does. A layer is not drawn again unless it is marked. A node of the graph is
-not worked out again unless something has changed that it has read. These days, SwiftUI even knows which properties of
+not worked out again unless something it has read has changed. These days, SwiftUI even knows which properties of
 an object a view has looked at. If another one changes, the view does not hear about it.
 
 # DRAW ONCE: the second habit
@@ -456,7 +456,7 @@ one. It has no idea that this is an animation.
 And now your app hangs. No parcel comes, so there is nothing to show, and the square stands still. When the app is back,
 the square jumps to where it should have been.
 
-! Measured on macOS 27.0.1. Do not say "SwiftUI is slow". It only needs a main thread that has time.
+! Measured on macOS 27.0.1. Do not say "SwiftUI is slow". It just needs a main thread with time to spare.
 )")},
 
         {"example-cartoon-swiftui-ios", fillIn(captions(ExampleCartoonPlan::beats(ExampleStack::swiftUIiOS), 60), R"(

@@ -211,9 +211,9 @@ layers underneath.
 )"},
 
         {"space", R"(
-Here are five cards. Each of them has been drawn once. That is Core Graphics' part, and it is over.
+Here are five cards. Each of them has been drawn once. That was the job of Core Graphics, and it is done.
 
-- Core Animation's part is to turn the cards, tilt them and move them apart.
+- Core Animation's job is to turn the cards, tilt them and move them apart.
 - The cards themselves are flat. Only their positions have depth. That is why it is called two and a half dimensions.
 - The line below keeps count. However long you watch, no card is drawn again.
 
@@ -552,8 +552,8 @@ You would still be at it in spring.
 There is a layer that is made for large numbers of small things.
 
 # THE EMITTER: a dashed line along the top
-The dashed line up there is an emitter. That is a place where things come from. Nothing comes yet, because nobody has
-said what.
+The dashed line up there is an emitter. That is a place where things come from. It is still idle, because nobody has
+told it what to make.
 
 - What comes out of an emitter is described by a cell. A cell is like a seed: one description for many flakes.
 
@@ -611,7 +611,7 @@ Look at this flower. Twelve petals open. Eleven of them fade, and one of them tu
 
 It is a watch. And nobody has drawn the steps in between.
 
-! The flower needs about four seconds. Say "It is a watch" when you can see one.
+! The flower takes about four seconds. Say "It is a watch" when you can see one.
 
 > A flower opens with twelve petals. Then eleven of them wither, and the last one grows wider and darker, until it is
 the case of a watch. Both shapes were drawn with Core Graphics. Core Animation found everything in between.
@@ -688,7 +688,7 @@ and it tilts.
 
 ! Apple's Human Interface Guidelines for Apple TV, the part on layered images.
 
-- Once again, nothing is drawn again. The layers only change position.
+- Here too, nothing is redrawn. The layers only change position.
 
 ! Here the icon tilts by itself. On Apple TV it follows your finger on the remote.
 ! Talk about the three layers of this icon. Others can have more.
