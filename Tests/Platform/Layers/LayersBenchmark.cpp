@@ -140,6 +140,22 @@ CALayerPtr textBoxes(CGSize size)
     return root;
 }
 
+/// A single path of 263,000 subpaths.
+CALayerPtr squaresInOnePath(CGSize size)
+{
+    constexpr int across = 513;
+    const double pitch = size.height / across;
+    CGPath path;
+    for (int i = 0; i < across * across; ++i)
+        path.add(CGPath::rect({i % across * pitch, i / across * pitch, pitch / 2, pitch / 2}));
+    const auto shape = std::make_shared<CAShapeLayer>();
+    shape->setFrame({{}, size});
+    shape->setPath(path);
+    shape->setFill(hue(1));
+    shape->add(CABasicAnimation{.keyPath = "transform.rotation.z", .toValue = 1.0, .timing = endless(60)}, "turn");
+    return shape;
+}
+
 void show(benchmark::State& state, Build build)
 {
     const auto clock = std::make_shared<Platform::HandClock>();
@@ -166,5 +182,6 @@ BENCHMARK_CAPTURE(show, turningShapes, turningShapes)->Apply(sizes);
 BENCHMARK_CAPTURE(show, particlesInLetters, particlesInLetters)->Apply(sizes);
 BENCHMARK_CAPTURE(show, zoomOverLayers, zoomOverLayers)->Apply(sizes);
 BENCHMARK_CAPTURE(show, textBoxes, textBoxes)->Apply(sizes);
+BENCHMARK_CAPTURE(show, squaresInOnePath, squaresInOnePath)->Apply(sizes);
 
 }
