@@ -41,31 +41,39 @@ QString DiskSystem::location(const Path& path) const
     return path.isEmpty() ? m_folder : m_folder + u'/' + joined(path);
 }
 
+/// Null at the end.
+static const dirent* nextIn(DIR* folder)
+{
+    errno = 0;
+    const dirent* const found = readdir(folder);
+    if (!found && errno)
+        throw lastFailure();
+    return found;
+}
+
 static QList<Entry> list(const QString& location, bool withSizes)
 {
     const std::unique_ptr<DIR, int (*)(DIR*)> folder(opendir(QFile::encodeName(location).constData()), closedir);
     if (!folder)
         throw lastFailure();
     QList<Entry> entries;
-    errno = 0;
-    while (const dirent* found = readdir(folder.get())) {
+    while (const dirent* found = nextIn(folder.get())) {
         const QByteArrayView name(found->d_name);
         struct stat status { };
         // The kind is known in most file systems, and only a file's size is of interest.
         const bool needsStatus = (withSizes && found->d_type == DT_REG) || found->d_type == DT_UNKNOWN;
-        if (name == "." || name == ".."
-            || (needsStatus && fstatat(dirfd(folder.get()), found->d_name, &status, AT_SYMLINK_NOFOLLOW) != 0))
-            continue; // gone since
+        if (name == "." || name == "..")
+            continue;
+        if (needsStatus && fstatat(dirfd(folder.get()), found->d_name, &status, AT_SYMLINK_NOFOLLOW) != 0
+            && errno == ENOENT)
+            continue; // gone since; one that is only out of reach is a file without a size
         const bool isFolder = needsStatus ? S_ISDIR(status.st_mode) : found->d_type == DT_DIR;
         const bool isLink = needsStatus ? S_ISLNK(status.st_mode) : found->d_type == DT_LNK;
         const auto kind = isFolder ? Entry::Kind::directory : isLink ? Entry::Kind::symbolicLink : Entry::Kind::file;
         const bool isRegular = needsStatus && S_ISREG(status.st_mode);
         entries.append(Entry(QFile::decodeName(found->d_name), kind, false,
             isRegular ? std::optional<qint64>(status.st_size) : std::nullopt));
-        errno = 0;
     }
-    if (errno)
-        throw lastFailure();
     return entries;
 }
 

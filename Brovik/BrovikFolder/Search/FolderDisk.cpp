@@ -61,6 +61,14 @@ bool holds(int descriptor, const QByteArray& expected)
     return bytes == expected;
 }
 
+Descriptor openUnchanged(int folder, const QString& name, const QByteArray& expected)
+{
+    Descriptor file = openIn(folder, name, O_RDONLY | O_NONBLOCK);
+    if (!S_ISREG(statusOf(file).st_mode) || !holds(file, expected))
+        throw Changed{};
+    return file;
+}
+
 void writeAll(int file, QByteArrayView bytes)
 {
     while (!bytes.isEmpty()) {
@@ -112,10 +120,8 @@ void copyAllButBytes(int from, int to)
 
 void replace(int folder, const QString& name, const QByteArray& bytes, const QByteArray& expected)
 {
-    const Descriptor old = openIn(folder, name, O_RDONLY | O_NONBLOCK);
+    const Descriptor old = openUnchanged(folder, name, expected);
     const struct stat status = statusOf(old);
-    if (!S_ISREG(status.st_mode) || !holds(old, expected))
-        throw Changed{};
     const QByteArray target = QFile::encodeName(name);
     require(status.st_mode & (S_IWUSR | S_IWGRP | S_IWOTH), "it is write-protected"); // the administrator could
     check(faccessat(folder, target.constData(), W_OK, AT_EACCESS) == 0);
@@ -129,6 +135,7 @@ void replace(int folder, const QString& name, const QByteArray& bytes, const QBy
     writeAll(fresh, bytes);
     copyAllButBytes(old, fresh);
     check(fsync(fresh) == 0);
+    openUnchanged(folder, name, expected); // a slow disk leaves others seconds in which to save the file
     check(renameat(folder, draft.constData(), folder, target.constData()) == 0);
     removal.dismiss();
 }
@@ -144,7 +151,9 @@ Answer FolderDisk::write(const Path& path, const QByteArray& bytes, const QByteA
     try {
         std::for_each(path.begin(), path.end(), checkComponent);
         require(!path.isEmpty(), "it is a folder");
-        Descriptor folder = openIn(AT_FDCWD, m_folder + QStringLiteral("/."), O_PATH); // may itself be a link
+        // It may be a link. That it is missing says nothing about the file: its disk may come back.
+        Descriptor folder(open(QFile::encodeName(m_folder).constData(), O_PATH | O_DIRECTORY | O_CLOEXEC));
+        check(folder >= 0);
         for (const QString& name : path.first(path.size() - 1))
             folder = openIn(folder, name, O_PATH | O_DIRECTORY);
         replace(folder, path.last(), bytes, expected);

@@ -1,3 +1,4 @@
+#include "BrovikFolder/Descriptor.h"
 #include "BrovikFolder/DiskSystem.h"
 #include "BrovikFolder/MemorySystem.h"
 #include "BrovikFolder/Search/Bytes.h"
@@ -7,6 +8,7 @@
 #include <QFile>
 #include <QTemporaryDir>
 #include <csignal>
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
@@ -133,6 +135,7 @@ TEST(FolderDisk, replacesOnlyWhatItExpects)
     EXPECT_EQ(disk.write({"fixed"}, "new", "old").kind, failed);
     EXPECT_EQ(disk.write({"gone"}, "new", "old").kind, changedOnDisk);
     EXPECT_EQ(disk.write({"..", "x"}, "new", "old").kind, failed);
+    EXPECT_EQ(FolderDisk(folder.filePath("unplugged")).write({"run"}, "old", "new").kind, failed); // an undo is kept
 }
 
 struct FolderDiskOnFiles : testing::Test {
@@ -180,6 +183,22 @@ TEST_F(FolderDiskOnFiles, neitherFollowsNorSplitsLinks)
     ASSERT_EQ(link(file.c_str(), (file + "2").c_str()), 0);
     EXPECT_THAT(disk.write({"real", "a"}, "new", "old").why.toStdString(), testing::HasSubstr("real/a"));
     EXPECT_EQ(read({"real", "a"}), "old");
+}
+
+TEST_F(FolderDiskOnFiles, keepsWhatIsSavedWhileItWrites)
+{
+    // The system interrupts us as soon as the new bytes have a file of their own.
+    const Descriptor file(open(made("a").c_str(), O_WRONLY | O_APPEND));
+    const Descriptor watched(open(QFile::encodeName(folder.path()).constData(), O_DIRECTORY));
+    if (fcntl(watched, F_NOTIFY, DN_CREATE) != 0)
+        GTEST_SKIP() << "this system does not tell of new files";
+    static int saved;
+    saved = file;
+    const auto handler = std::signal(SIGIO, [](int) { std::ignore = ::write(saved, "er", 2); });
+    EXPECT_EQ(disk.write({"a"}, "new", "old").kind, changedOnDisk);
+    std::signal(SIGIO, handler);
+    EXPECT_EQ(read({"a"}), "older");
+    EXPECT_EQ(DiskSystem(folder.path()).entries({}).size(), 1);
 }
 
 TEST_F(FolderDiskOnFiles, saysWhyThereIsNoRoomAndLeavesNothingBehind)
