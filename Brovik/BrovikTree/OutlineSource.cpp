@@ -1,5 +1,7 @@
 #include "BrovikTree/OutlineSource.h"
 
+#include "BrovikTree/Typesetter.h"
+
 namespace BrovikKit::Tree {
 
 namespace {
@@ -14,13 +16,6 @@ std::optional<TextRange> firstRangeIn(const QString& text, const QList<TextRange
     if (ranges.isEmpty() || ranges.first().clamped(text.size()) != ranges.first())
         return {};
     return ranges.first();
-}
-
-QString onOneLine(QString text)
-{
-    for (const QChar lineBreak : QStringView(u"\n\v\f\r\u0085\u2028\u2029"))
-        text.replace(lineBreak, u'⏎');
-    return text;
 }
 
 QString withoutLoneSurrogates(QString text)

@@ -8,9 +8,16 @@ namespace BrovikKit::Tree {
 using Platform::Font;
 using Platform::StyledText;
 
+QString onOneLine(QString text)
+{
+    for (const QChar lineBreak : QStringView(u"\n\v\f\r\u0085\u2028\u2029"))
+        text.replace(lineBreak, u'⏎');
+    return text;
+}
+
 StyledText attributedTitle(const QString& text, const Font& font, const CGColor& color, const QList<TextRange>& marks)
 {
-    StyledText title(text, font, color);
+    StyledText title(onOneLine(text), font, color);
     for (const TextRange& mark : marks) {
         if (mark.isEmpty() || mark.clamped(text.size()) != mark)
             continue;

@@ -6,7 +6,10 @@
 
 namespace BrovikKit::Tree {
 
-/// The text with its marks in bold and underlined. Marks that reach outside it are left out.
+/// With "⏎" for each unit that breaks a line.
+QString onOneLine(QString text);
+
+/// The text on one line, with its marks in bold and underlined. Marks that reach outside it are left out.
 Platform::StyledText attributedTitle(
     const QString& text, const Platform::Font& font, const CGColor& color, const QList<TextRange>& marks);
 

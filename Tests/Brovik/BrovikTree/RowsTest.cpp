@@ -123,6 +123,7 @@ TEST(TreeTitle, hasBoldMarksWhereTheyFit)
     ASSERT_EQ(title.runs().size(), 3u);
     EXPECT_EQ(title.runs()[1].start, 2);
     EXPECT_EQ(title.runs()[1].style, (Platform::TextStyle{Fonts::system(13, QFont::Bold), {}, 0, true}));
+    EXPECT_EQ(attributedTitle("a\nb\u2028c", Fonts::system(13), {}, {}).text(), "a⏎b⏎c"); // or the rest would not show
 
     EXPECT_EQ(bold(*Platform::desktopFont("DejaVu Sans", 9)), Platform::desktopFont("DejaVu Sans", 9, true));
     const Platform::Font withoutBold = Platform::fontNamed(Platform::Face::condensed, 9);
