@@ -1,11 +1,33 @@
 #include "Layers/Painting/Scanner.h"
 
+#include <cstring>
+
 namespace Platform {
+
+namespace {
+
+using Four = float __attribute__((vector_size(4 * sizeof(float))));
+
+/// An edge that begins `offset` into the first of `cells` and ends before the fourth. To work out all four at once is
+/// quicker than to ask which of them it crosses.
+[[gnu::always_inline]] inline void addShortPart(float* cells, float offset, float width, float height)
+{
+    const Four reach = Four{1, 2, 3, 4} - offset; // from the edge's left end to the right side of each pixel
+    const Four along = reach < width ? reach : width;
+    const Four upTo = (along * along / (2 * width + 1e-20f) + (reach - along)) * height; // the area right of the edge
+    const auto steps = [](Four sums) { return sums - __builtin_shufflevector(sums, Four{}, 4, 0, 1, 2); };
+    Four values;
+    std::memcpy(&values, cells, sizeof values);
+    values += steps(steps(upTo));
+    std::memcpy(cells, &values, sizeof values);
+}
+
+}
 
 void Scanner::begin(const PixelRect& area)
 {
     m_area = area;
-    m_stride = area.width() + 2; // an edge on the last pixel's right border reaches two cells further
+    m_stride = area.width() + spareCells;
     m_words = (m_stride + 63) / 64;
     const auto cells = std::size_t(m_stride) * area.height();
     if (m_cells.size() < cells)
@@ -51,6 +73,8 @@ template <bool marks>
     }
     const int first = left;
     const float offset = left - first;
+    if (!marks && right <= first + 3)
+        return addShortPart(&m_cells[std::size_t(row) * m_stride + first], offset, right - left, height);
     if (right <= first + 1) {
         const float mean = (left + right) / 2 - first;
         addCell<marks>(row, first, height * (1 - mean));

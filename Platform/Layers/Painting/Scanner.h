@@ -34,6 +34,8 @@ private:
     }
     static unsigned coverage(float sum, FillRule rule);
 
+    static constexpr int spareCells = 3; ///< behind each row: so far an edge in its last pixel reaches
+
     // For each pixel by how much the sum of all pixels to its left changes the coverage. All 0 between two scans.
     std::vector<float> m_cells;
     std::vector<std::uint64_t> m_touched; ///< a bit for each cell that may differ from 0
@@ -91,7 +93,7 @@ void Scanner::scanRows(const Outline& outline, const Placement& placement, const
     for (int y = m_area.top; y < m_area.bottom; ++y) {
         float* const cells = &m_cells[std::size_t(y - m_area.top) * m_stride];
         row(m_area.left, y, std::span(cells, width));
-        cells[width] = cells[width + 1] = 0;
+        std::fill_n(cells + width, spareCells, 0);
     }
 }
 
