@@ -59,6 +59,12 @@ std::vector<ShownLayer> inDrawingOrder(const std::vector<LayerNodePtr>& nodes, d
 /// A crowd of siblings is walked on all cores, so many at a time.
 constexpr std::size_t layersOfPart = 256;
 
+std::span<const ShownLayer> partOf(std::span<const ShownLayer> crowd, std::size_t index)
+{
+    const std::span rest = crowd.subspan(index * layersOfPart);
+    return rest.first(std::min(rest.size(), layersOfPart));
+}
+
 /// The outline smaller by `width` on every side, or nothing when none is left.
 CGPath outlineInside(LayerValues shown, double width)
 {
@@ -147,18 +153,24 @@ void FrameBuilder::addChildren(const LayerNode& node, const LayerValues& shown, 
                 builder.add(child);
         }
     };
-    // Parts become groups, which fade as a whole. What moves may have a state of its own, as a clip that plays has.
-    if (children.size() < 2 * layersOfPart || m_planes || m_place.fadesInParts
-        || std::ranges::any_of(node.children, &LayerNode::moves))
+    if (children.size() < 2 * layersOfPart || m_planes || m_place.fadesInParts) // parts would fade as wholes
         return addSome(*this, children);
 
     std::vector<FrameBuilder> parts((children.size() + layersOfPart - 1) / layersOfPart, *this);
-    inParallel(int(parts.size()), [&](int i) {
-        const std::span rest = std::span(children).subspan(i * layersOfPart);
+    const auto addPart = [&](std::size_t i) {
         parts[i].m_list = std::make_shared<DisplayList>();
         parts[i].m_list->items.reserve(2 * layersOfPart);
-        addSome(parts[i], rest.first(std::min(rest.size(), layersOfPart)));
-    });
+        addSome(parts[i], partOf(children, i));
+    };
+    // What moves may have a state of its own, as a clip that plays has. It stays on this thread.
+    std::vector<std::size_t> still;
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        if (std::ranges::any_of(partOf(children, i), &LayerNode::moves, &ShownLayer::node))
+            addPart(i);
+        else
+            still.push_back(i);
+    }
+    inParallel(int(still.size()), [&](int i) { addPart(still[i]); });
     for (const FrameBuilder& part : parts)
         m_list->add(PaintedGroup{.content = part.m_list});
 }

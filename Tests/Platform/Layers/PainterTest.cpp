@@ -327,6 +327,24 @@ TEST_F(PainterTest, keepsTheOrderOfACrowdAndFadesItAsOne)
     EXPECT_EQ(drawn({4, 1}), "grb.");
 }
 
+TEST(Frame, isTheSameInACrowdAndInSmallGroups)
+{
+    const ClockScope scope(std::make_shared<HandClock>());
+    const auto groups = box({0, 0, 300, 200}), crowd = box({0, 0, 300, 200});
+    for (unsigned seed = 1; seed <= 8; ++seed) {
+        groups->addSublayer(box({}));
+        for (const CALayerPtr& parent : {groups->sublayers().back(), crowd}) {
+            const std::vector<CALayerPtr> things = manyThings(seed)->sublayers();
+            if (seed == 4)
+                things.back()->add(CABasicAnimation{"position.x", 10, 200}, "slide");
+            for (const CALayerPtr& thing : things)
+                parent->addSublayer(thing);
+        }
+    }
+    ASSERT_GE(crowd->sublayers().size(), 512u);
+    EXPECT_EQ(LayerTree(crowd, {300, 200}, 0.5).picture(), LayerTree(groups, {300, 200}, 0.5).picture());
+}
+
 #ifdef __x86_64__
 TEST(Frame, isTheSameInWideAndPlainRows)
 {
