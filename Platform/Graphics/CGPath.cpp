@@ -424,6 +424,9 @@ CGPath CGPath::dashed(const std::vector<double>& dashes, double phase) const
     if (!LineStyle{.dashes = dashes}.isDashed())
         return *this;
     const double period = std::accumulate(dashes.begin(), dashes.end(), 0.0) * (dashes.size() % 2 == 0 ? 1 : 2);
+    constexpr double mostPeriods = 100'000; // a line of more stays whole, since its dashes could fill all memory
+    if (!(length() / period <= mostPeriods))
+        return *this;
 
     // Where the pattern begins anew with each subpath: what is left of the dash or gap that the phase points into.
     std::size_t firstIndex = 0;

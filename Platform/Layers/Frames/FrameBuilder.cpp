@@ -20,8 +20,10 @@ PicturePaint paintOf(const CGImage& picture, double reduction, ContentsFilter en
     // Four neighbours are mixed for each pixel. Where that would leave some out, a smaller picture takes the place.
     double steps = std::log2(reduction) - 0.5;
     for (; steps >= 1; --steps) {
-        if (const CGImage half = halved(paint.picture))
-            paint.picture = half;
+        const CGImage half = halved(paint.picture);
+        if (!half)
+            return paint;
+        paint.picture = half;
     }
     if (steps > 0 && reduced == ContentsFilter::trilinear) {
         paint.smaller = halved(paint.picture);

@@ -184,3 +184,35 @@ TEST_F(SurfaceTest, showsLiveEditsAcrossScenesAndPutsAllBack)
     EXPECT_THAT((std::array{pixel(5, 5), pixel(35, 5), pixel(65, 5), pixel(5, 205), pixel(105, 140)}),
         ElementsAre(0xffff0000, 0xffff0000, 0, 0, 0));
 }
+
+TEST_F(SurfaceTest, survivesNumbersThatMakeNoSense)
+{
+    constexpr double infinity = std::numeric_limits<double>::infinity();
+    const CGColor ink = CGColor::black();
+    const CGPath circle = CGPath::circle({20, 20}, 10);
+    QImage pixels(4, 4, QImage::Format_RGB32);
+    pixels.fill(Qt::red);
+    surface->imageProvider = [pixels](std::uint64_t, double) { return CGImage(pixels); };
+    for (const double odd : {0.0, -1.0, 1e-300, 1e300, infinity, std::nan("")}) {
+        const std::vector<Item> items{
+            {.id = 1, .content = Vector{.path = circle, .stroke = ink, .lineWidth = odd}},
+            {.id = 2, .content = Vector{.path = circle, .stroke = ink, .lineDash{odd, odd}}},
+            {.id = 3, .content = Vector{.path = circle, .stroke = ink, .lineDash{2, 2}, .lineDashPhase = odd}},
+            {.id = 4, .content = Vector{CGPath::circle({20, 20}, odd), ink, ink}},
+            {.id = 5, .position{odd, 0}, .content = Vector{circle, ink, ink}},
+            {.id = 6, .bounds{0, 0, odd, odd}, .content = Bitmap{1}},
+            {.id = 7, .bounds{0, 0, 9, 9}, .transform{odd, 0, 0, odd}, .content = Bitmap{1}},
+        };
+        const Overlay overlay{.marks{{.size = odd, .fill = ink, .stroke = ink}},
+            .bands{{.space = BandSpace::document, .path = circle, .stroke = ink, .lineDash{4, 4}}}};
+        surface->setStage(
+            Stage{ink, Checker{ink, odd}, Page{.colour = ink, .size{30, 30}, .squares = Squares{ink, odd}}});
+        surface->showLive(circle, ink, {}, {4, 4}, 1);
+        surface->showLiveGradient({circle, {}, {odd, odd}, ink, ink}, {});
+        for (const double zoom : {1.0, odd}) {
+            surface->apply(items, overlay, {zoom});
+            surface->itemHits({20, 10});
+            EXPECT_EQ(pixel(399, 299), qRgb(0, 0, 0)) << odd << " at a zoom of " << zoom;
+        }
+    }
+}
