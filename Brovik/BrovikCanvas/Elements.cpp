@@ -28,8 +28,11 @@ void ElementNode::setElement(const CanvasValues::Element& element)
     label = element.label;
     value = element.value.value_or(QString());
     checked.reset();
-    if (element.role == ElementRole::toggle)
+    if (element.role == ElementRole::toggle) {
         checked = value == "1" ? Qt::Checked : Qt::Unchecked;
+        if (value == "0" || value == "1") // or readers would say the digit after the state
+            value.clear();
+    }
     isEnabled = element.isEnabled;
     press = offered(ElementActionKind::press);
     increment = offered(ElementActionKind::increment);

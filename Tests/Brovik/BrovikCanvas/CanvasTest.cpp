@@ -162,6 +162,9 @@ TEST_F(CanvasTest, publishesElementsAndPassesOnWhatTheyAllow)
     canvas->setElements(elements);
     EXPECT_EQ(canvas->elementNodes(), nodes);
     EXPECT_EQ(view.child(0)->text(QAccessible::Value), "4");
+    canvas->setElements({{.id = 5, .label = "Grid", .value = "1", .role = ElementRole::toggle}});
+    EXPECT_TRUE(view.child(0)->state().checked);
+    EXPECT_EQ(view.child(0)->text(QAccessible::Description), "");
     canvas->setElements({});
     EXPECT_NE(view.role(), QAccessible::Grouping);
     EXPECT_FALSE(nodes[0]->perform(increment));

@@ -257,10 +257,14 @@ void Sketch::selectNext(bool backward)
     const std::ptrdiff_t first = backward ? std::ssize(items) - 1 : 0;
     const std::ptrdiff_t next = current == items.end() ? first : current - items.begin() + (backward ? -1 : 1);
     m_selection.clear();
-    if (next >= 0 && next < std::ssize(items))
-        m_selection.insert(items[next].id);
-    else
-        m_canvas->moveKeyFocus(backward);
+    if (next < 0 || next >= std::ssize(items))
+        return m_canvas->moveKeyFocus(backward);
+    m_selection.insert(items[next].id);
+    describeItems();
+    for (const auto& node : m_canvas->elementNodes()) {
+        if (node->element().id == items[next].id)
+            BrovikKit::Accessibility::focusChanged(*node);
+    }
 }
 
 void Sketch::take(const ElementAction& action)
