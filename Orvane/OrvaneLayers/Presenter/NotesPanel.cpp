@@ -128,7 +128,7 @@ double NotesPanel::addHeader(const Contents& contents, double top)
 {
     const Labels label{m_scale};
     const double width = m_layer->bounds().width() - 2 * margin;
-    m_stepLabel = label({}, Face::bold, 15, amber, {m_layer->bounds().width() - 182, top - 20, 160, 22});
+    m_stepLabel = label({}, Face::bold, 15, amber, {m_layer->bounds().width() - 182, top - 24, 160, 22});
     m_layer->addSublayer(m_stepLabel);
 
     QStringList place{QStringLiteral("%1 of %2").arg(contents.index + 1).arg(contents.count)};

@@ -123,6 +123,7 @@ void playDot(CALayer& layer, int dot, const DotsToGraphLayout& layout, double no
 
 void playLabel(CALayer& label, std::size_t stage, double now)
 {
+    constexpr double unlit = 0.6;
     const auto lights = [](std::size_t i) { return i == 0 ? 0 : stageTimes[i] - 0.5; };
     const bool isLast = stage + 1 == stageTimes.size();
     const double start = lights(stage);
@@ -130,7 +131,7 @@ void playLabel(CALayer& label, std::size_t stage, double now)
     label.add(
         CAKeyframeAnimation{
             .keyPath = "opacity",
-            .values = {0, 0.35, 1, 1, isLast ? 1 : 0.35},
+            .values = {0, unlit, 1, 1, isLast ? 1 : unlit},
             .keyTimes = {0, std::max(0.0, start - 0.2) / duration, start / duration, end / duration,
                 std::min(1.0, (end + 0.3) / duration)},
             .timing
@@ -209,11 +210,11 @@ DotsToGraph::Overture DotsToGraph::makeOverture(CGSize size, double scale)
 
     const Labels label{scale};
     std::vector<CALayerPtr> labels;
-    const double fontSize = std::max(11.0, 0.0135 * w);
+    const double fontSize = std::max(11.0, 0.017 * w);
     for (const Period period : allCases<Period>()) {
-        const double width = 0.84 * w / 6;
+        const double width = 0.88 * w / 6;
         labels.push_back(label(title(period), Face::medium, fontSize, periodColor(period),
-            {0.08 * w + int(period) * width, 0.035 * h, width, 1.5 * fontSize}));
+            {0.06 * w + int(period) * width, 0.025 * h, width, 1.5 * fontSize}));
         labels.back()->setOpacity(0);
         overture->addSublayer(labels.back());
     }

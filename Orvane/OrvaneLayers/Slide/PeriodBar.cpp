@@ -11,22 +11,22 @@ namespace {
 CALayerPtr timeline(Period current, const CGColor& textColor, CGSize size, double scale)
 {
     const Labels label{scale};
-    auto timeline = plainLayer({0.06 * size.width, 0.046 * size.height, 0.88 * size.width, 0.07 * size.height});
+    auto timeline = plainLayer({0.06 * size.width, 0.043 * size.height, 0.88 * size.width, 0.07 * size.height});
     timeline->setName("period-timeline");
     timeline->setZPosition(10);
 
     constexpr auto periods = allCases<Period>();
     const double width = timeline->bounds().width();
-    const double fontSize = std::max(11.0, 0.0125 * size.width);
+    const double fontSize = std::max(11.0, 0.014 * size.width);
     for (const Period period : periods) {
         const bool isCurrent = period == current;
         const CGRect place
             = column({0, 0, width, isCurrent ? 7.0 : 4.0}, int(period), int(periods.size()), 0.015 * width);
         timeline->addSublayer(
-            plainLayer(place, periodColor(period).withAlpha(isCurrent ? 1 : 0.28), place.height() / 2));
+            plainLayer(place, periodColor(period).withAlpha(isCurrent ? 1 : 0.4), place.height() / 2));
         timeline->addSublayer(label(title(period), isCurrent ? Face::bold : Face::medium, fontSize,
-            isCurrent ? periodColor(current) : textColor.withAlpha(0.55),
-            {place.minX(), 10, place.width(), 0.04 * size.height}));
+            isCurrent ? periodColor(current) : textColor.withAlpha(0.8),
+            {place.minX(), 8, place.width(), 1.3 * fontSize}));
     }
     return timeline;
 }
@@ -76,7 +76,7 @@ void FrameworkStrip::make(CALayer& slide, Period period, const CGColor& textColo
     strip->setName("framework-strip");
     strip->setZPosition(10);
 
-    const double fontSize = std::max(10.0, 0.0125 * size.width);
+    const double fontSize = std::max(10.0, 0.016 * size.width);
     const double labelWidth = 0.1 * size.width;
     const auto line = [&](double width) { return CGRect{0, (height - 1.4 * fontSize) / 2, width, 1.4 * fontSize}; };
     strip->addSublayer(label("Used today", Face::bold, fontSize, textColor, line(labelWidth)));
@@ -91,7 +91,7 @@ void FrameworkStrip::make(CALayer& slide, Period period, const CGColor& textColo
             isUsed ? periodColor(period).withAlpha(0.9) : textColor.withAlpha(0.12), 0.28 * height);
         pill->setBorder(isUsed ? 0 : 1, textColor.withAlpha(0.3));
         pill->addSublayer(label(displayName(framework), isUsed ? Face::bold : Face::medium, fontSize,
-            isUsed ? CGColor::rgb(0.05, 0.06, 0.09) : textColor.withAlpha(0.7), line(pill->bounds().width()),
+            isUsed ? CGColor::rgb(0.05, 0.06, 0.09) : textColor, line(pill->bounds().width()),
             Platform::TextAlignment::center));
         strip->addSublayer(pill);
     }

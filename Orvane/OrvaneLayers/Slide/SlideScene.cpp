@@ -4,6 +4,7 @@
 #include "Core/Parallel.h"
 #include "OrvaneLayers/DemoFactory.h"
 #include "OrvaneLayers/Kit/Emitters.h"
+#include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/Kit.h"
 #include "OrvaneLayers/Kit/Pictures.h"
 #include "OrvaneLayers/Slide/PeriodBar.h"
@@ -44,6 +45,13 @@ CALayerPtr enlargedRoot(CGSize size, double zoom, const CGColor& background)
 bool opensChapter(const Demo& demo)
 {
     return std::holds_alternative<PeriodEntryDemo>(demo);
+}
+
+/// A title that is only just too long for one line is set a little smaller, rather than leave a word alone.
+double titleSize(const QString& title, double size, double width)
+{
+    const double inOneLine = fittingLineSize(title, Face::bold, size, {width, 2 * size});
+    return inOneLine >= 0.93 * size ? inOneLine : size;
 }
 
 /// These draw their own titles.
@@ -143,7 +151,8 @@ void SlideScene::addWords(const Slide& slide, Words& words)
         words.delay = 0.17;
     }
     if (shown && !slide.title.isEmpty()) {
-        write("title", slide.title, Face::bold, words.titleSize * w, m_palette.title);
+        write("title", slide.title, Face::bold, titleSize(slide.title, words.titleSize * w, words.width),
+            m_palette.title);
         words.top -= 0.03 * designHeight(m_size);
         words.delay += 0.12;
     }
@@ -151,20 +160,17 @@ void SlideScene::addWords(const Slide& slide, Words& words)
         write("subtitle", *slide.subtitle, Face::regular, 0.022 * w, m_palette.secondary);
 
     if (const auto footnote = SlideFootnotes::footnote(slide.id)) {
-        const double size = std::max(8.0, 0.0082 * w);
-        const double height = std::min(2.6 * size, TextLayer::measure(*footnote, Face::regular, size, 0.88 * w).height);
-        auto line = words.label(
-            *footnote, Face::regular, size, m_palette.secondary.withAlpha(0.9), {words.margin, 1, 0.88 * w, height});
+        auto line = fittedLabel(words.label, *footnote, Face::regular, 0.0115 * w, m_palette.secondary,
+            {words.margin, 0.004 * w, 0.88 * w, 0.015 * w}, Platform::TextAlignment::left);
         line->setName("footnote");
         m_root->addSublayer(line);
     }
     if (shown && slide.year) {
         const CGColor color = slide.period ? periodColor(*slide.period) : m_palette.secondary;
         const double height = TextLayer::measure(*slide.year, Face::thin, 0.05 * w, 0.3 * w).height;
-        auto badge
-            = words.label(*slide.year, Face::thin, 0.05 * w, color.withAlpha(slide.theme == Theme::light ? 0.9 : 0.55),
-                {w - words.margin - 0.3 * w, h - 0.45 * words.margin - height, 0.3 * w, height},
-                Platform::TextAlignment::right);
+        auto badge = words.label(*slide.year, Face::thin, 0.05 * w, color.withAlpha(0.9),
+            {w - words.margin - 0.3 * w, h - 0.3 * words.margin - height, 0.3 * w, height},
+            Platform::TextAlignment::right);
         badge->setName("year");
         addStaged(badge, 0.5);
     }
