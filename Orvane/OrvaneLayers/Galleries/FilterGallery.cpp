@@ -1,6 +1,7 @@
 #include "OrvaneLayers/Galleries/FilterGallery.h"
 
-#include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneLayers/Kit/CaptionLine.h"
+#include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/Pictures.h"
 
 namespace Orvane {
@@ -35,8 +36,9 @@ DemoLayer FilterGallery::makeDemo(const DemoContext& context)
 {
     constexpr int columns = 4;
     constexpr int rows = 3;
-    constexpr double gap = 12;
-    constexpr double captionHeight = 24;
+    const double gap = 12 * designUnit(context);
+    const double fontSize = 0.9 * captionSize(context);
+    const double captionHeight = std::round(1.4 * fontSize);
     auto root = plainLayer(context.area);
     const CGRect first = column(row(root->bounds(), 0, rows, gap), 0, columns, gap);
     CGImage picture = context.picture;
@@ -72,9 +74,8 @@ DemoLayer FilterGallery::makeDemo(const DemoContext& context)
             sweeps.emplace_back(layer, pictureSequence(frames, sweepTiming));
 
         const QString caption = QLatin1String(tile.title) + QLatin1String(frames.empty() ? " (not available)" : "");
-        const double height = TextLayer::measure(caption, Face::medium, 14, place.width()).height;
-        root->addSublayer(label(caption, Face::medium, 14, context.palette.secondary,
-            {place.minX() + 2, place.minY() + 2, place.width(), height}));
+        root->addSublayer(fittedLabel(label, caption, Face::medium, fontSize, context.palette.secondary,
+            {place.origin, {place.width(), captionHeight}}));
     }
     return {
         .layer = root,

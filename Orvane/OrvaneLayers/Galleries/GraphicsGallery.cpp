@@ -1,7 +1,7 @@
 #include "OrvaneLayers/Galleries/GraphicsGallery.h"
 
+#include "OrvaneLayers/Kit/CaptionLine.h"
 #include "OrvaneLayers/Kit/DrawnLayers.h"
-#include "OrvaneLayers/Kit/Kit.h"
 
 #include <numbers>
 
@@ -119,14 +119,19 @@ constexpr std::array techniques{
     Technique{"transforms", drawTransforms},
 };
 
-DrawnLayerPtr cell(const Technique& technique, const CGColor& ink, const CGRect& frame, double scale)
+DrawnLayerPtr cell(const Technique& technique, const CGRect& frame, const DemoContext& demo)
 {
-    return drawnLayer(frame, scale, [=](CGContext& context, const LayerValues& shown) {
+    const double fontSize = captionSize(demo);
+    const Platform::StyledText label(
+        technique.label, Platform::fontNamed(Face::medium, fontSize), demo.palette.secondary);
+    const double labelWidth = Platform::measureText(label).width;
+    const double foot = 1.6 * fontSize;
+    return drawnLayer(frame, demo.scale, [=](CGContext& context, const LayerValues& shown) {
         const CGRect bounds = shown.get(CALayer::boundsKey);
         context.save();
-        technique.draw(context, {8, 26, bounds.width() - 16, bounds.height() - 34}, shown.get(phaseKey));
+        technique.draw(context, {8, foot, bounds.width() - 16, bounds.height() - foot - 4}, shown.get(phaseKey));
         context.restore();
-        context.draw(Platform::StyledText(technique.label, Platform::fontNamed(Face::medium, 13), ink), CGPoint{10, 6});
+        context.draw(label, CGPoint{bounds.midX() - labelWidth / 2, 0.4 * fontSize});
     });
 }
 
@@ -140,7 +145,7 @@ DemoLayer GraphicsGallery::makeDemo(const DemoContext& context)
     std::vector<CALayerPtr> cells;
     for (int i = 0; i < int(techniques.size()); ++i) {
         const CGRect place = column(row(root->bounds(), i / columns, rows), i % columns, columns);
-        cells.push_back(cell(techniques[i], context.palette.secondary, place, context.scale));
+        cells.push_back(cell(techniques[i], place, context));
         root->addSublayer(cells.back());
     }
     return {

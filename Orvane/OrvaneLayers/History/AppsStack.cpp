@@ -1,7 +1,7 @@
 #include "OrvaneLayers/History/AppsStack.h"
 
 #include "OrvaneLayers/History/ClassicWindows.h"
-#include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneLayers/Kit/CaptionLine.h"
 
 #include <numbers>
 
@@ -111,7 +111,7 @@ CALayerPtr makeRasterPanel(const DemoContext& context, const CGRect& frame)
         tile->addSublayer(curve(tile->bounds().inset(6)));
         panel->addSublayer(tile);
 
-        const double fontSize = std::clamp(0.07 * height, 18.0, 26.0);
+        const double fontSize = 1.1 * captionSize(context);
         const double lineHeight = TextLayer::measure(title, Face::medium, fontSize, side).height;
         panel->addSublayer(Labels{context.scale}(title, Face::medium, fontSize, context.palette.title,
             {x, 0.11 * height - lineHeight, side, lineHeight}, Platform::TextAlignment::center));
@@ -136,7 +136,7 @@ CALayerPtr makeAlphaPanel(const DemoContext& context, const CGRect& frame)
     gray->setLineWidth(3);
 
     const Labels label{context.scale};
-    const double fontSize = std::clamp(0.085 * height, 20.0, 30.0);
+    const double fontSize = 1.3 * captionSize(context);
     panel->addSublayer(blue);
     panel->addSublayer(gray);
     panel->addSublayer(
@@ -187,7 +187,7 @@ DemoLayer makeDemo(const DemoContext& context)
     auto root = plainLayer(context.area);
     const CGRect area = root->bounds();
     const auto [width, height] = area.size;
-    const CGRect panelFrame{0.6 * width, 0.18 * height, 0.36 * width, 0.64 * height};
+    const CGRect panelFrame{0.58 * width, 0.12 * height, 0.42 * width, 0.8 * height};
     auto scene = std::make_shared<Scene>(Scene{
         .pile = plainLayer(area),
         .rasterPanel = makeRasterPanel(context, panelFrame),
@@ -199,9 +199,7 @@ DemoLayer makeDemo(const DemoContext& context)
     }
     root->addSublayer(scene->pile);
 
-    const double fontSize = std::min(18.0, 0.04 * height);
-    root->addSublayer(Labels{context.scale}("Redrawn, not screenshots.", Face::regular, fontSize,
-        context.palette.secondary, {0.04 * width, 0.02 * height, 0.5 * width, 1.25 * fontSize}));
+    root->addSublayer(captionLine(context, {"Redrawn, not screenshots."}));
     for (const CALayerPtr& panel : {scene->rasterPanel, scene->alphaPanel}) {
         panel->setOpacity(0);
         root->addSublayer(panel);

@@ -1,7 +1,7 @@
 #include "OrvaneLayers/History/MacGreaterThanDOS.h"
 
 #include "Layers/CAGradientLayer.h"
-#include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneLayers/Kit/CaptionLine.h"
 
 namespace Orvane::MacGreaterThanDOS {
 
@@ -97,12 +97,12 @@ DemoLayer makeDemo(const DemoContext& context)
 {
     auto root = plainLayer(context.area);
     const auto [width, height] = context.area.size;
-    const double screenWidth = std::min(0.93 * height, 0.4 * width);
+    const double screenWidth = std::min(1.1 * height, 0.36 * width);
     const double macHeight = screenWidth / 1.5;
     const double chevronWidth = std::min(0.3 * height, 0.12 * width);
 
     const auto caption = [&](const QString& text, double x) {
-        const double fontSize = std::min(24.0, 0.05 * height);
+        const double fontSize = captionSize(context);
         const CGPoint center{x, 0.46 * height - macHeight / 2 - 0.6 * fontSize};
         return Labels{context.scale}.centered(
             text, Face::medium, fontSize, context.palette.secondary, CGRect::around(center, {0.45 * width, fontSize}));

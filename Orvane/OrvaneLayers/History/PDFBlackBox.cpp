@@ -1,12 +1,12 @@
 #include "OrvaneLayers/History/PDFBlackBox.h"
 
-#include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneLayers/Kit/CaptionLine.h"
 
 namespace Orvane::PDFBlackBox {
 
 namespace {
 
-constexpr const char* captions[]{
+const QStringList captions{
     "Core Graphics Rendering: input in, PDF inside, output out.",
     "In: PDF files, the library's own calls, and QuickDraw.",
     "Out: pixels for the screen, PDF, PostScript, and raster data.",
@@ -64,23 +64,16 @@ DemoLayer makeDemo(const DemoContext& context)
         = makeSide(Side::in, {"PDF files", "Core Graphics calls", "QuickDraw"}, stage, box->frame(), fontSize, context);
     const auto outputs = makeSide(
         Side::out, {"Screen, as pixels", "PDF", "PostScript", "Raster data"}, stage, box->frame(), fontSize, context);
-    const auto caption = label.caption(captions[0], Face::medium, fontSize, palette.secondary,
-        {0.04 * width, 0.6 * fontSize, 0.92 * width, 1.6 * fontSize}, Platform::TextAlignment::center);
-    for (const CALayerPtr& layer : {inputs, outputs, CALayerPtr(caption)})
-        root->addSublayer(layer);
-    inputs->setOpacity(0);
-    outputs->setOpacity(0);
+    for (const CALayerPtr& side : {inputs, outputs}) {
+        side->setOpacity(0);
+        root->addSublayer(side);
+    }
 
-    return {
-        .layer = root,
-        .steps = int(std::size(captions)),
-        .go =
-            [=](int step, bool) {
-                caption->setText(captions[step]);
-                fadeTo(*inputs, step >= 1, {.duration = 0.6});
-                fadeTo(*outputs, step >= 2, {.duration = 0.6});
-            },
+    const auto show = [=](int step, double fadeTime) {
+        fadeTo(*inputs, step >= 1, {.duration = fadeTime});
+        fadeTo(*outputs, step >= 2, {.duration = fadeTime});
     };
+    return captionedSteps(context, root, captions, 0.6, show, {.alignment = Platform::TextAlignment::center});
 }
 
 }

@@ -2,7 +2,7 @@
 
 #include "Core/MediaClock.h"
 #include "Layers/CAReplicatorLayer.h"
-#include "OrvaneLayers/Kit/Kit.h"
+#include "OrvaneLayers/Kit/CaptionLine.h"
 
 namespace Orvane::QuartzParts {
 
@@ -177,21 +177,14 @@ DemoLayer makeDemo(const DemoContext& context)
     root->addSublayer(label("Quartz", Face::bold, 1.6 * fontSize, palette.title,
         {bracketX + 26, (upper.maxY() + lower.minY()) / 2 - fontSize, 0.2 * width, 2.4 * fontSize}));
 
-    const auto caption = label.caption("", Face::medium, fontSize, palette.secondary,
-        {0.04 * width, 0.6 * fontSize, 0.92 * width, 1.6 * fontSize}, Platform::TextAlignment::center);
-    root->addSublayer(caption);
-
+    QStringList captions;
+    for (const Step& step : steps)
+        captions += step.caption;
     const auto show = [=](int step, double duration) {
-        caption->setText(steps[step].caption);
         for (int i = 0; i < partCount; ++i)
             fadeTo(*boxes[i], steps[step].opacities[i], {.duration = duration});
     };
-    return {
-        .layer = root,
-        .start = [show] { show(0, 0); },
-        .steps = int(std::size(steps)),
-        .go = [show](int step, bool) { show(step, 0.5); },
-    };
+    return captionedSteps(context, root, captions, 0.5, show, {.alignment = Platform::TextAlignment::center});
 }
 
 }

@@ -37,7 +37,7 @@ Quote makeQuote(const DemoContext& context, CGSize size)
         }
         y -= lineHeight;
     }
-    quote.source = label("A developer, on Core Animation", Face::regular, 0.55 * fontSize, context.palette.secondary,
+    quote.source = label("A developer, on Core Animation", Face::regular, 0.62 * fontSize, context.palette.secondary,
         {left, y - 0.2 * lineHeight, 0.3 * size.width, fontSize});
     quote.block->addSublayer(quote.source);
     quote.block->setOpacity(0);
@@ -84,8 +84,8 @@ NotYet makeNotYet(const DemoContext& context, CGSize size)
     double y = 0.64 * size.height;
     for (const char* item : notYetItems) {
         auto box = tintedBox(red.withAlpha(0.8), {left, y, width, height}, 0.3 * height, 0.14);
-        auto strike
-            = stroked(CGPath::line({4, height / 2}, {width - 4, height / 2}), red, {.width = 3, .cap = LineCap::round});
+        auto strike = stroked(CGPath::line({4, height / 2}, {width - 4, height / 2}), red.withAlpha(0.7),
+            {.width = 2, .cap = LineCap::round});
         strike->setStrokeEnd(0);
         box->addSublayer(strike); // below the words, which stay readable
         box->addSublayer(

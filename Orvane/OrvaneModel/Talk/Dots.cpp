@@ -10,7 +10,7 @@ std::vector<Slide> Talk::dots()
             .id = "dots-1984",
             .kicker = "Problem one",
             .title = "The Mac draws in dots.",
-            .subtitle = "QuickDraw, 1984: pixels, integers, little colour.",
+            .subtitle = "QuickDraw, 1984: pixels, integers, little color.",
             .year = "1984",
             .image = {{"sp-system11.png", "Macintosh System 1.1"}},
             .demo = PlainDemo::macGreaterThanDOS,

@@ -15,6 +15,8 @@ constexpr double bandTop = 0.455;
 constexpr double bandBottom = 0.365;
 constexpr double headHeight = 0.026; // of a pin
 
+constexpr double smallestTag = 10; // points
+
 constexpr CGColor lineColor = CGColor::rgb(0.8, 0.84, 0.95);
 
 Motion gliding(bool animated, double duration)
@@ -34,6 +36,11 @@ void fade(CALayer& layer, double opacity, bool animated)
 void grow(CALayer& layer, double scale, bool animated)
 {
     change(layer, CALayer::transformKey, CATransform3D::scale(scale, scale), gliding(animated, 0.9));
+}
+
+double yearSize(double chartHeight)
+{
+    return std::max(9.0, 0.042 * chartHeight);
 }
 
 /// How many years apart the labels of the axis stand.
@@ -61,7 +68,7 @@ HistoryChartLayers::HistoryChartLayers(const DemoContext& context)
     for (const Period period : allCases<Period>())
         addSign(period, pictures[std::size_t(period)]);
     for (const Period period : allCases<Period>())
-        addMarks(period);
+        addMarks(period, std::max(smallestTag, std::min(0.042 * m_size.height, 0.016 * m_size.width)));
     for (const Mark& mark : m_marks)
         m_root->addSublayer(mark.tag);
     m_root->addSublayer(m_caption);
@@ -89,7 +96,7 @@ void HistoryChartLayers::addAxis()
         m_root->addSublayer(band);
         m_signs.push_back({.band = band});
     }
-    const double size = std::max(9.0, 0.035 * h);
+    const double size = yearSize(h);
     for (int year = HistoryTimeline::firstYear; year < HistoryTimeline::lastYear; ++year) {
         const bool isDecade = year % 10 == 0;
         auto line
@@ -108,7 +115,7 @@ void HistoryChartLayers::addAxis()
 void HistoryChartLayers::addSign(Period period, const CGImage& picture)
 {
     const auto [w, h] = m_size;
-    const double postHeight = std::max(0.075 * h, 1.4 * std::max(9.0, 0.035 * h) + 16);
+    const double postHeight = std::max(0.075 * h, 1.4 * yearSize(h) + 16);
     const double room = (1 - bandTop) * h - postHeight - 0.045 * h; // above a post, with the tapes of its poster
     const CGColor color = periodColor(period);
 
@@ -136,7 +143,8 @@ void HistoryChartLayers::addSign(Period period, const CGImage& picture)
     sign.card->setTransform(CATransform3D::scale(0.5, 0.5));
 }
 
-void HistoryChartLayers::addMarks(Period period)
+/// Where the tags need more lanes than there is room for, their type is made smaller.
+void HistoryChartLayers::addMarks(Period period, double tagSize)
 {
     // Tags only show while their chapter does, so they are placed for that.
     const HistoryWindow window = HistoryWindow::forPosition(int(period) + 1);
@@ -147,23 +155,27 @@ void HistoryChartLayers::addMarks(Period period)
     const double headSize = headHeight * m_size.height;
     double laneHeight = 0;
     for (const HistoryMilestone& milestone : milestones) {
-        tags.push_back(makeTag(milestone));
+        tags.push_back(makeTag(milestone, tagSize));
         pins.push_back(x(milestone.decimalYear(), window));
         widths.push_back(tags.back()->bounds().width());
         laneHeight = std::max(laneHeight, tags.back()->bounds().height() + headSize + 4);
     }
     const std::vector<TagPlace> places = placeTags(pins, widths, m_size.width);
+    const double top = 0.02 * m_size.height;
+    const auto hangsOut
+        = [&](const TagPlace& place) { return top + (place.lane + 1) * laneHeight > bandBottom * m_size.height; };
+    if (tagSize > smallestTag && std::ranges::any_of(places, hangsOut))
+        return addMarks(period, 0.96 * tagSize);
     for (std::size_t i = 0; i < places.size(); ++i) {
-        const double depth = 0.02 * m_size.height + headSize / 2 + places[i].lane * laneHeight;
+        const double depth = top + headSize / 2 + places[i].lane * laneHeight;
         tags[i]->setPosition({places[i].left - pins[i], -depth - headSize / 2});
         m_marks.push_back(makeMark(milestones[i], tags[i], depth));
     }
 }
 
 /// The date and what happened. Its position is the upper left corner.
-CALayerPtr HistoryChartLayers::makeTag(const HistoryMilestone& milestone) const
+CALayerPtr HistoryChartLayers::makeTag(const HistoryMilestone& milestone, double size) const
 {
-    const double size = std::max(10.5, std::min(0.04 * m_size.height, 0.0136 * m_size.width));
     const double margin = 0.4 * size;
     const CGColor color = periodColor(milestone.period);
     const auto date = m_label.hanging(milestone.dateText(), Face::bold, 1.1 * size, color, {margin, -2});

@@ -50,8 +50,8 @@ private:
     double x(double year, const HistoryWindow& window) const;
     void addAxis();
     void addSign(Period period, const CGImage& picture);
-    void addMarks(Period period);
-    CALayerPtr makeTag(const HistoryMilestone& milestone) const;
+    void addMarks(Period period, double tagSize);
+    CALayerPtr makeTag(const HistoryMilestone& milestone, double size) const;
     Mark makeMark(const HistoryMilestone& milestone, const CALayerPtr& tag, double depth);
     void slide(CALayer& layer, double year, bool animated) const;
     void revealSign(Period period, std::optional<Period> shown, bool animated);

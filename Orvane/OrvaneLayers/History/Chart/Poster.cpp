@@ -63,11 +63,11 @@ CALayerPtr makePoster(Period period, const CGImage& picture, PosterKind kind, co
     const int number = int(period) + 1;
     if (kind == PosterKind::card) {
         const double nameSize = 0.46 * foot;
-        const double yearsSize = 0.3 * foot;
+        const double yearsSize = 0.38 * foot;
         paper->addSublayer(label(QStringLiteral("%1  %2").arg(number).arg(title(period)), Face::bold, nameSize, ink,
             {6 + edge, 0.18 * foot, 0.55 * width, 1.35 * nameSize}));
         paper->addSublayer(label(years(period), Face::medium, yearsSize, ink.withAlpha(0.65),
-            {0.5 * width, 0.24 * foot, 0.5 * width - edge - 6, 1.4 * yearsSize}, Platform::TextAlignment::right));
+            {0.5 * width, 0.2 * foot, 0.5 * width - edge - 6, 1.4 * yearsSize}, Platform::TextAlignment::right));
     } else {
         const double nameSize = 0.5 * foot;
         const double yearsSize = 0.27 * foot;
