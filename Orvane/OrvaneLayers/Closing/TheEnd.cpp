@@ -96,8 +96,7 @@ DemoLayer makeDemo(const DemoContext& context)
     const CGRect bounds = root->bounds();
     const auto [w, h] = bounds.size;
     const bool hasCard = context.link.has_value();
-    addTo(*root, radialGradientLayer(bounds, {{CGColor::rgb(0.24, 0.09, 0.04), CGColor::rgb(0.04, 0.03, 0.03)}}))
-        ->setCornerRadius(14);
+    addTo(*root, radialGradientLayer(bounds, {{CGColor::rgb(0.24, 0.09, 0.04), context.palette.background}}));
 
     const Title title
         = makeTitle(CGRect::around({w / 2, (hasCard ? 0.19 : 0.5) * h}, {0.92 * w, (hasCard ? 0.28 : 0.6) * h}));
