@@ -14,13 +14,15 @@ struct Parts {
     int count;
     const std::function<void(int)>* part;
     std::atomic<int> next = 0;
-    QSemaphore done{};
+    std::atomic<int> finished = 0;
+    QSemaphore done{}; ///< released once: each release would wake the caller
 
     void work()
     {
         for (int i = next++; i < count; i = next++) {
             (*part)(i);
-            done.release();
+            if (++finished == count)
+                done.release();
         }
     }
 };
@@ -41,7 +43,8 @@ void inParallel(int count, const std::function<void(int)>& part)
         for (int i = 0; i < threads; ++i)
             pool.start(work);
     }
-    parts->done.acquire(count);
+    if (count > 0)
+        parts->done.acquire();
 }
 
 }

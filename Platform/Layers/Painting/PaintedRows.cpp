@@ -85,7 +85,14 @@ void PaintedRows::paint(const std::shared_ptr<const DisplayList>& list, const Ca
     m_area = canvas.area;
     m_background = background;
     makeLatePictures(*list, {}, canvas.area);
-    inParallel(int(bands.size()), [&](int i) { m_bands[i].paint(*list, canvas.part(bands[i]), background); });
+    const auto paintOne = [&](int i) { m_bands[i].paint(*list, canvas.part(bands[i]), background); };
+    constexpr std::int64_t worthSharing = 512 * 256; // pixels; waking all cores costs more than a smaller view
+    if (std::int64_t(canvas.area.width()) * canvas.area.height() >= worthSharing) {
+        inParallel(int(bands.size()), paintOne);
+    } else {
+        for (int i = 0; i < std::ssize(bands); ++i)
+            paintOne(i);
+    }
     m_list = list;
 }
 
