@@ -229,6 +229,20 @@ Symbol circlingArrow(double degrees)
         + filled(rounded({{7.5, 16.2}, {11.6, 13.3}, {7.5, 10.6}}, 0.4, true));
 }
 
+/// Sets out to the right below, and comes back above.
+Symbol returningArrow()
+{
+    return line(rounded({{7, 2.5}, {13.5, 2.5}, {13.5, 10.5}, {2.5, 10.5}}, 4)) + line({{6, 14}, {2.5, 10.5}, {6, 7}});
+}
+
+Symbol keyboard()
+{
+    Symbol symbol = line(CGPath::roundedRect({1.5, 6.5, 13, 8}, 1.5)) + line({{6, 9.25}, {10, 9.25}}, fineWeight);
+    for (const double x : {4.4, 6.8, 9.2, 11.6})
+        symbol = symbol + dot({x, 11.75}, 0.7);
+    return symbol;
+}
+
 Symbol fastForward()
 {
     const auto triangle = [](double x) { return filled(rounded({{x, 3.25}, {x, 12.75}, {x + 7.5, 8}}, 0.7, true)); };
@@ -378,10 +392,14 @@ std::map<QString, Symbol> drawSymbols()
     std::map<QString, Symbol> symbols{
         {"arrow.left", line({{13.5, 8}, {2.5, 8}}) + line({{7, 12.5}, {2.5, 8}, {7, 3.5}})},
         {"arrow.right", line({{2.5, 8}, {13.5, 8}}) + line({{9, 12.5}, {13.5, 8}, {9, 3.5}})},
+        {"arrow.right.to.line",
+            line({{2, 8}, {11, 8}}) + line({{7, 12}, {11, 8}, {7, 4}}) + line({{13.5, 12.5}, {13.5, 3.5}})},
         {"arrow.triangle.2.circlepath", around(turned(circlingArrow(115), -50), 2)},
         {"arrow.up.left.and.arrow.down.right",
             line({{7, 9}, {2.5, 13.5}}) + line({{2.5, 9.5}, {2.5, 13.5}, {6.5, 13.5}}) + line({{9, 7}, {13.5, 2.5}})
                 + line({{13.5, 6.5}, {13.5, 2.5}, {9.5, 2.5}})},
+        {"arrow.uturn.backward", returningArrow()},
+        {"arrow.uturn.forward", mirrored(returningArrow())},
         {"backward.fill", mirrored(fastForward())},
         {"checkmark", line({{2.75, 7.5}, {6.25, 4}, {13.25, 12}})},
         {"checkmark.square.fill", solid(square()) + cut(smallCheckmark())},
@@ -395,6 +413,7 @@ std::map<QString, Symbol> drawSymbols()
                 + line({{6, 4.25}, {10, 4.25}}, fineWeight)},
         {"doc.text", page() + line({{6, 7.5}, {10, 7.5}}, fineWeight) + line({{6, 4.5}, {10, 4.5}}, fineWeight)},
         {"ellipsis", dot({3, 8}, 1.4) + dot({8, 8}, 1.4) + dot({13, 8}, 1.4)},
+        {"ellipsis.circle", line(disc) + dot({4.9, 8}, 1) + dot({8, 8}, 1) + dot({11.1, 8}, 1)},
         {"eye.slash", slashed(eye)},
         {"forward.fill", fastForward()},
         {"gobackward", mirrored(circlingArrow(305))},
@@ -403,6 +422,7 @@ std::map<QString, Symbol> drawSymbols()
             line(phone(5, 11)) + line(arc({8, 8}, 4.9, 0, 32)) + line(arc({8, 8}, 7.1, 0, 34))
                 + line(arc({8, 8}, 4.9, 180, 32)) + line(arc({8, 8}, 7.1, 180, 34))},
         {"iphone.slash", slashed(line(phone(7, 13)))},
+        {"keyboard.chevron.compact.down", keyboard() + line({{5, 3.5}, {8, 1.75}, {11, 3.5}})},
         {"list.bullet", bulletRow(12.5, 2.5) + bulletRow(8.5, 2.5) + bulletRow(4.5, 2.5)},
         {"list.bullet.indent", bulletRow(12.5, 2.5) + bulletRow(8.5, 5.5) + bulletRow(4.5, 5.5)},
         {"minus.square.fill", solid(square()) + cut(line({{5.25, 8}, {10.75, 8}}, 1.5))},

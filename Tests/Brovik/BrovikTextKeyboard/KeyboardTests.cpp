@@ -1,4 +1,5 @@
 #include "BrovikTextKeyboard/Attachment.h"
+#include "Views/Symbol.h"
 
 #include <gtest/gtest.h>
 
@@ -35,6 +36,7 @@ TEST(Keyboard, theCodeRowInsertsTheIndentAndItsSigns)
     for (const Key& key : keys) {
         if (const auto* insert = std::get_if<Key::Insert>(&key.action))
             typed += insert->text;
+        EXPECT_TRUE(!key.systemImage || Platform::Symbol::named(*key.systemImage)) << qPrintable(key.title);
     }
     EXPECT_EQ(typed, "\t{}()[]\"=:;<>.,_/");
     ASSERT_EQ(keys.size(), 20u);
