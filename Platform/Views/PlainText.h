@@ -11,10 +11,11 @@ inline QString plainTitle(QString title)
     return title.replace('&', "&&");
 }
 
-/// For tooltips, which are taken for HTML when they look like it.
-inline QString plainToolTip(const QString& text)
+/// For tooltips, which are taken for HTML when they look like it. An unseen joiner breaks up each tag; escaping them
+/// instead would have screen readers, who get the tooltip as it is, read out HTML.
+inline QString plainToolTip(QString text)
 {
-    return Qt::mightBeRichText(text) ? Qt::convertFromPlainText(text) : text;
+    return Qt::mightBeRichText(text) ? text.replace("<", "<\u2060").replace("&lt;", "&\u2060lt;") : text;
 }
 
 }

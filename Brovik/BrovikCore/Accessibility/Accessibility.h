@@ -30,6 +30,13 @@ struct Action {
     std::function<void()> handler;
 };
 
+/// Where a knob stands between its two ends.
+struct Number {
+    double value = 0, minimum = 0, maximum = 0;
+    double step = 0;
+    std::function<void(double)> set; ///< gets a value between the ends
+};
+
 /// What readers are told about a view or an element. A state that is absent is one that the thing never has.
 ///
 /// The desktop's readers know values only as numbers, and no levels. So both are read out before the help; only in the
@@ -41,6 +48,7 @@ struct Description {
     std::optional<bool> isSelected{}, isExpanded{};
     std::optional<Qt::CheckState> checked{};
     std::optional<int> level{}; ///< the depth in a tree, from 0
+    std::optional<Number> number{};
 
     /// What a reader can do in place of a click, or of dragging a knob. Each answers whether it did anything.
     std::function<bool()> press{}, increment{}, decrement{};

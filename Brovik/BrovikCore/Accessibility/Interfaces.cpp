@@ -37,7 +37,9 @@ std::vector<Action> actionsOf(const Description& description)
 }
 
 /// Answers from a description, and where that says nothing from the interface beneath, if there is one.
-class DescribedInterface : public QAccessibleObject, public QAccessibleActionInterface {
+class DescribedInterface : public QAccessibleObject,
+                           public QAccessibleActionInterface,
+                           public QAccessibleValueInterface {
 public:
     using QAccessibleObject::QAccessibleObject;
 
@@ -55,7 +57,7 @@ public:
         case QAccessible::Name:
             return orBeneath(now.label);
         case QAccessible::Value:
-            return orBeneath(now.value);
+            return orBeneath(now.value.isEmpty() && now.number ? QString::number(now.number->value) : now.value);
         case QAccessible::Help:
             return orBeneath(now.help);
         case QAccessible::Description: {
@@ -98,7 +100,19 @@ public:
             return static_cast<QAccessibleActionInterface*>(this);
         if (type == QAccessible::TextInterface && valueIsText(description()))
             return static_cast<QAccessibleTextInterface*>(&m_valueText);
+        if (type == QAccessible::ValueInterface && description().number)
+            return static_cast<QAccessibleValueInterface*>(this);
         return beneath() ? beneath()->interface_cast(type) : nullptr;
+    }
+
+    QVariant currentValue() const override { return number().value; }
+    QVariant minimumValue() const override { return number().minimum; }
+    QVariant maximumValue() const override { return number().maximum; }
+    QVariant minimumStepSize() const override { return number().step; }
+    void setCurrentValue(const QVariant& value) override
+    {
+        if (const Number now = number(); now.set && !state().disabled)
+            now.set(std::max(now.minimum, std::min(value.toDouble(), now.maximum)));
     }
 
     QStringList actionNames() const override
@@ -136,6 +150,8 @@ public:
             send<QAccessibleEvent>(this, QAccessible::DescriptionChanged);
         if (now.text != before.text)
             send<QAccessibleTextUpdateEvent>(this, 0, before.text, now.text);
+        if (now.number && now.number != before.number)
+            send<QAccessibleValueChangeEvent>(this, *now.number);
         const auto compare = [this](const char* state, bool is, bool was) {
             if (is != was)
                 sendToReaders(*this, "StateChanged", state, is);
@@ -162,13 +178,15 @@ private:
     struct Told {
         QString name, description, text;
         QAccessible::State state;
+        std::optional<double> number;
     };
     Told current() const
     {
         const Description now = description();
-        return {
-            text(QAccessible::Name), text(QAccessible::Description), valueIsText(now) ? now.value : QString(), state()};
+        return {text(QAccessible::Name), text(QAccessible::Description), valueIsText(now) ? now.value : QString(),
+            state(), now.number ? std::optional(now.number->value) : std::nullopt};
     }
+    Number number() const { return description().number.value_or(Number()); }
     QAccessibleActionInterface* actionsBeneath() const { return beneath() ? beneath()->actionInterface() : nullptr; }
 
     ValueText m_valueText{*this};

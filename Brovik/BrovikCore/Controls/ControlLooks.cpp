@@ -103,8 +103,16 @@ bool ButtonLook::eventFilter(QObject* watched, QEvent* event)
     return true;
 }
 
+void LabelLook::limitHeight()
+{
+    control().setMaximumHeight(
+        maximumLines > 0 ? maximumLines * control().fontMetrics().lineSpacing() : QWIDGETSIZE_MAX);
+}
+
 bool LabelLook::eventFilter(QObject*, QEvent* event)
 {
+    if (event->type() == QEvent::FontChange && maximumLines > 0)
+        limitHeight();
     if (event->type() != QEvent::Paint)
         return false;
     QLabel& label = control();

@@ -71,6 +71,9 @@ public:
     int maximumLines = 0;
     std::optional<Color> color; ///< in place of its palette's
 
+    /// To that of the lines that it may have.
+    void limitHeight();
+
 private:
     bool eventFilter(QObject* watched, QEvent* event) override;
 };

@@ -24,12 +24,22 @@ namespace {
 
 /// Of Qt's slider, whatever the range: so many that halves, thirds and so on up to sixteenths are among them.
 constexpr int steps = 3603600;
+constexpr int keyStrokes = 50; // from one end of a slider to the other
 constexpr const char* opensOnPressProperty = "_brovikOpensOnPress";
 
 int stepOf(const SliderLook& look, double value)
 {
     const double range = look.maximum - look.minimum;
     return range > 0 ? int(std::lround((value - look.minimum) / range * steps)) : 0;
+}
+
+/// Else they would be told Qt's steps.
+void tellReadersItsNumbers(QSlider& slider)
+{
+    Accessibility::describe(slider, [&slider, &look = SliderLook::of(slider)](Accessibility::Description& now) {
+        now.number = {value(slider), look.minimum, look.maximum, (look.maximum - look.minimum) / keyStrokes,
+            [&slider](double wanted) { setValue(slider, wanted); }};
+    });
 }
 
 /// The lines of a label's text in its width, however many they are.
@@ -123,6 +133,11 @@ std::optional<Color> tintColor(const QAbstractButton& button)
 void setContextMenu(QAbstractButton& button, Menus::ContextSections sections, bool opensOnPress)
 {
     Menus::setContextMenu(button, std::move(sections));
+    setOpensOnPress(button, opensOnPress);
+}
+
+void setOpensOnPress(QAbstractButton& button, bool opens)
+{
     if (!button.property(opensOnPressProperty).isValid())
         QObject::connect(&button, &QAbstractButton::pressed, &button, [&button] {
             if (Native::opensOnPress(button)) {
@@ -130,7 +145,7 @@ void setContextMenu(QAbstractButton& button, Menus::ContextSections sections, bo
                 button.setDown(false); // the menu takes the release
             }
         });
-    button.setProperty(opensOnPressProperty, opensOnPress);
+    button.setProperty(opensOnPressProperty, opens);
 }
 
 bool opensOnPress(const QAbstractButton& button)
@@ -163,9 +178,10 @@ void makeStaticLabel(QLabel& label)
 
 void setMaximumLines(QLabel& label, int lines)
 {
-    LabelLook::of(label).maximumLines = std::max(lines, 0);
+    LabelLook& look = LabelLook::of(label);
+    look.maximumLines = std::max(lines, 0);
+    look.limitHeight();
     label.setWordWrap(lines != 1);
-    label.setMaximumHeight(lines > 0 ? lines * label.fontMetrics().lineSpacing() : QWIDGETSIZE_MAX);
 }
 
 int maximumLines(const QLabel& label)
@@ -205,11 +221,13 @@ void setCentered(QLabel& label, bool centered)
 
 void configureRange(QSlider& slider, double minimum, double maximum, double value)
 {
+    if (!SliderLook::find(slider))
+        tellReadersItsNumbers(slider);
     slider.setTracking(false);
     SliderLook::of(slider).minimum = minimum;
     SliderLook::of(slider).maximum = std::max(minimum, maximum);
     slider.setRange(0, steps);
-    slider.setSingleStep(steps / 50);
+    slider.setSingleStep(steps / keyStrokes);
     slider.setPageStep(steps / 10);
     setValue(slider, value);
 }

@@ -36,6 +36,7 @@ std::optional<Color> tintColor(const QAbstractButton& button);
 /// See `Menus::setContextMenu`. With `opensOnPress` a plain press opens the menu too, below the button.
 void setContextMenu(QAbstractButton& button, Menus::ContextSections sections, bool opensOnPress);
 bool opensOnPress(const QAbstractButton& button);
+void setOpensOnPress(QAbstractButton& button, bool opens);
 void popUpMenu(QAbstractButton& button);
 
 // Pictures

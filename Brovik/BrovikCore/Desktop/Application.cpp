@@ -145,6 +145,7 @@ void promptForText(QWidget& view, const TextQuestion& question, std::function<vo
     });
     alert->open();
     field->setFocus();
+    field->selectAll();
 }
 
 }

@@ -1,5 +1,6 @@
 #include "OrvaneHost/Controls/ControlBar.h"
 
+#include "Views/PlainText.h"
 #include "Views/Symbol.h"
 
 #include <QPainter>
@@ -236,7 +237,7 @@ void ControlBar::showMark(QLabel& mark, const QString& symbol, const CGColor& co
     mark.setVisible(!symbol.isEmpty());
     mark.setPixmap(Platform::symbolIcon(symbol, color)
                        .pixmap(QSize(SymbolButton::symbolSide, SymbolButton::symbolSide), devicePixelRatioF()));
-    mark.setToolTip(text);
+    mark.setToolTip(Platform::plainToolTip(text));
     mark.setAccessibleName(text);
 }
 

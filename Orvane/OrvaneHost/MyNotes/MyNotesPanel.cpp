@@ -2,6 +2,7 @@
 
 #include "Graphics/CGContext.h"
 #include "OrvaneHost/MyNotes/MyNotesExport.h"
+#include "Views/PlainText.h"
 #include "Views/Symbol.h"
 
 #include <QBoxLayout>
@@ -165,7 +166,7 @@ void MyNotesPanel::refresh()
 {
     m_slide->setText(QStringLiteral("Slide %1: ").arg(m_notes.slideIndex() + 1) + m_notes.slideTitle());
     m_status->setText(m_notes.status().isEmpty() ? "Written as you go: " + m_notes.folderName() : m_notes.status());
-    m_status->setToolTip(m_notes.status());
+    m_status->setToolTip(Platform::plainToolTip(m_notes.status()));
     if (isVisible() && m_revision != m_notes.revision()) {
         m_revision = m_notes.revision();
         m_editor->loadPage();

@@ -1,6 +1,7 @@
 #include "BrovikCore/Controls/Native.h"
 #include "BrovikCore/Controls/Tooltips.h"
 #include "BrovikCore/Desktop/Application.h"
+#include "BrovikCore/Drawing/Fonts.h"
 #include "BrovikCore/Views/ViewFactory.h"
 
 #include <QAccessible>
@@ -13,7 +14,6 @@
 #include <QScrollBar>
 #include <QSlider>
 #include <QTest>
-#include <QTextDocumentFragment>
 #include <gmock/gmock.h>
 
 using namespace BrovikKit;
@@ -48,6 +48,26 @@ TEST(Native, slidersHaveAnyRange)
         QTest::keyClick(&slider, Qt::Key_End);
         EXPECT_EQ(Native::value(slider), maximum);
     }
+}
+
+TEST(Native, aSliderTellsReadersItsOwnNumbers)
+{
+    QSlider slider;
+    Native::configureRange(slider, -1, 3, 0.5);
+    QAccessibleValueInterface& reader = *QAccessible::queryAccessibleInterface(&slider)->valueInterface();
+    EXPECT_EQ(reader.minimumValue(), -1);
+    EXPECT_EQ(reader.maximumValue(), 3);
+    EXPECT_EQ(reader.currentValue(), 0.5);
+    reader.setCurrentValue(2.25);
+    EXPECT_EQ(Native::value(slider), 2.25);
+}
+
+TEST(Native, aLabelKeepsItsLinesInALargerFont)
+{
+    const auto label = Views::Factory::label("one\ntwo\nthree", {.maximumLines = 2});
+    label->setFont(Fonts::forControls(40));
+    label->resize(500, 500);
+    EXPECT_EQ(Native::shownText(*label), "one\ntwo…");
 }
 
 TEST(Native, aLabelThatIsCutEndsInAnEllipsis)
@@ -134,7 +154,9 @@ TEST(Native, textsAreNeverMarkup)
     EXPECT_THAT(texts, testing::IsSupersetOf({"<b>a", "<i>a<c", "R&D", "Q&A"}));
 
     Tooltips::Helper::set(window, "<b>a &lt; b");
-    EXPECT_EQ(QTextDocumentFragment::fromHtml(window.toolTip()).toPlainText(), "<b>a &lt; b");
+    EXPECT_FALSE(Qt::mightBeRichText(window.toolTip()));
+    EXPECT_EQ(QAccessible::queryAccessibleInterface(&window)->text(QAccessible::Description).remove(u'\u2060'),
+        "<b>a &lt; b");
 }
 
 TEST(Native, aDocumentIsAsWideAsItsScrollAreaAndAsHighAsItHasToBe)
@@ -165,7 +187,7 @@ TEST(Questions, areAnsweredOnce)
     for (const auto key : {Qt::Key_Return, Qt::Key_Escape}) {
         Native::promptForText(window, name, take);
         QLineEdit* const field = window.findChild<QLineEdit*>();
-        field->clear();
+        QTest::keyClick(field, Qt::Key_Backspace); // all of it is selected
         QTest::keyClick(field, key);
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     }
