@@ -16,6 +16,34 @@ Text::TextReader readerOf(const Platform::TextView& view)
     return [&view](Range range) { return textInRange(view, range); };
 }
 
+/// Numbers the few colours of a text. Each is settled once, and those that come out equal share their number.
+class ColourTable {
+public:
+    explicit ColourTable(const QPalette& appearance)
+        : m_appearance(appearance)
+    {
+    }
+
+    int indexOf(const Color& color)
+    {
+        if (const auto known = std::ranges::find(m_known, color, &Known::first); known != m_known.end())
+            return known->second;
+        const CGColor parts = color.in(m_appearance);
+        const Colour colour{parts.red, parts.green, parts.blue, parts.alpha};
+        const auto index = std::ranges::find(resolved, colour) - resolved.begin();
+        if (index == std::ssize(resolved))
+            resolved.push_back(colour);
+        return m_known.emplace_back(color, int(index)).second;
+    }
+
+    std::vector<Colour> resolved;
+
+private:
+    using Known = std::pair<Color, int>;
+    const QPalette& m_appearance;
+    std::vector<Known> m_known;
+};
+
 }
 
 TextBinding::TextBinding(View& minimap, Platform::TextView& textView)
@@ -127,24 +155,17 @@ Slice TextBinding::slice(const std::vector<qsizetype>& numbers)
     if (!m_textView)
         return Slice::empty();
     Slice slice;
-    QHash<Colour, int> indexes;
-    const auto colourIndex = [&](const Color& color) {
-        const CGColor resolved = color.in(m_textView->palette());
-        const Colour colour{resolved.red, resolved.green, resolved.blue, resolved.alpha};
-        if (const auto known = indexes.constFind(colour); known != indexes.cend())
-            return *known;
-        slice.colours.push_back(colour);
-        return *indexes.insert(colour, int(slice.colours.size()) - 1);
-    };
+    ColourTable colours(m_textView->palette());
     for (const qsizetype number : numbers) {
         const Range line = shownPart(number);
         slice.lines.append(textInRange(*m_textView, line));
         std::vector<Run>& runs = slice.runs.emplace_back();
         forEachForegroundRun(*m_textView, line, [&](const std::optional<Color>& color, Range run) {
             runs.push_back(
-                {{run.start - line.start, run.length}, colourIndex(color ? *color : m_textView->colors().text)});
+                {{run.start - line.start, run.length}, colours.indexOf(color ? *color : m_textView->colors().text)});
         });
     }
+    slice.colours = std::move(colours.resolved);
     return slice;
 }
 

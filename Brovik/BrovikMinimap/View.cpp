@@ -42,6 +42,8 @@ View::View(QWidget* parent)
         now.role = QAccessible::ScrollBar;
         now.label = m_accessibilityTitle;
         now.value = accessibilityText();
+        now.number = {m_firstVisibleLine, 0, std::max(double(m_lineCount) - m_visibleLineCount, m_firstVisibleLine), 1,
+            [this](double line) { scrollTo(line); }};
         now.increment = [this] {
             pageDown();
             return true;

@@ -31,6 +31,8 @@ public:
     void setLines(LineProvider lines);
     /// Has these lines, or all, drawn anew in the background.
     void invalidate(std::optional<Range> lines = {});
+    /// Until all that has been asked for shows.
+    bool isDrawing() const;
 
     // What the text view shows, in fractional lines
 
@@ -85,6 +87,7 @@ public:
     void setAccessibilityTitle(const QString& title);
     /// Words for a line, counted from 1, and the number of lines.
     using Place = std::function<QString(qsizetype line, qsizetype lineCount)>;
+    const Place& accessibilityPlace() const { return m_accessibilityPlace; }
     void setAccessibilityPlace(Place place);
     /// "Minimap, line 41 of 300".
     QString accessibilityText() const;
@@ -98,9 +101,17 @@ protected:
     void scrollBy(double dx, double dy) override;
 
 private:
+    /// All that the picture of a tile follows from, but for width and scale: when those change, all tiles go.
+    struct Request {
+        Slice slice;
+        Colour ink;
+
+        bool operator==(const Request&) const = default;
+    };
     struct Tile {
         CALayerPtr layer;
-        /// The latest request. Each takes the place of the one before, whose result is then never shown.
+        std::shared_ptr<const Request> request; ///< the latest
+        /// Each takes the place of the one before, whose result is then never shown.
         Platform::BackgroundWork rendering;
         bool isStale = true;
     };

@@ -34,6 +34,11 @@ void View::invalidate(std::optional<Range> lines)
     }
 }
 
+bool View::isDrawing() const
+{
+    return std::ranges::any_of(m_tiles, [](const auto& entry) { return entry.second.rendering.isRunning(); });
+}
+
 void View::layoutTiles(const BrovikMinimapGeometry& geometry, double pixelScale)
 {
     const int width = int(std::lround(geometry.width * pixelScale));
@@ -73,17 +78,23 @@ void View::renderTile(qsizetype index, const BrovikMinimapGeometry& geometry)
 {
     Tile& tile = m_tiles.at(index);
     tile.isStale = false;
-    tile.rendering.cancel();
     const CGRect frame = geometry.tileRect(index);
-    if (!m_lines)
+    if (!m_lines) {
+        tile.request.reset();
+        tile.rendering.cancel();
         return applyTile(index, {}, frame);
+    }
 
     const std::vector<qsizetype> numbers = geometry.linesOfTile(index);
-    Slice slice = m_lines(numbers);
-    slice.lines.resize(std::ssize(numbers));
     const auto [red, green, blue, alpha] = m_styled->quiet;
+    Request request{m_lines(numbers), {red, green, blue, alpha}};
+    request.slice.lines.resize(std::ssize(numbers));
+    if (tile.request && *tile.request == request) // as all tiles below the one in which a letter was typed
+        return;
+    tile.request = std::make_shared<const Request>(std::move(request));
     tile.rendering = Platform::BackgroundWork(
-        [slice = std::move(slice), ink = Colour{red, green, blue, alpha}, width = m_drawnWidth, scale = m_drawnScale] {
+        [request = tile.request, width = m_drawnWidth, scale = m_drawnScale] {
+            const auto& [slice, ink] = *request;
             return BrovikMinimapRaster(Plan(slice.lines, slice.runs).rows, slice.colours, width, ink, scale)
                 .makeImage();
         },

@@ -2,6 +2,8 @@
 
 #include "BrovikMinimapModel/Geometry.h"
 
+#include <QtEndian>
+
 using namespace BrovikKit::Minimap;
 
 namespace {
@@ -71,8 +73,12 @@ CGImage BrovikMinimapRaster::makeImage() const
     if (pixels.empty())
         return {};
     QImage image(width, height, QImage::Format_ARGB32_Premultiplied);
-    auto* next = reinterpret_cast<QRgb*>(image.bits());
-    for (auto pixel = pixels.begin(); pixel != pixels.end(); pixel += pixelSize) // far quicker than Qt's conversion
-        *next++ = qRgba(pixel[0], pixel[1], pixel[2], pixel[3]);
+    // Whole words, which the compiler takes several at a time: far quicker than Qt's conversion.
+    const std::uint8_t* const from = pixels.data();
+    auto* const to = reinterpret_cast<QRgb*>(image.bits());
+    for (std::size_t i = 0, count = pixels.size() / pixelSize; i < count; ++i) {
+        const auto abgr = qFromLittleEndian<quint32>(from + i * pixelSize);
+        to[i] = (abgr & 0xFF00FF00) | (abgr & 0xFF) << 16 | (abgr >> 16 & 0xFF);
+    }
     return CGImage(std::move(image));
 }

@@ -11,7 +11,6 @@
 #include <QPlainTextEdit>
 #include <QScrollBar>
 #include <QTextBlock>
-#include <QThreadPool>
 #include <cstdio>
 #include <ctime>
 
@@ -105,10 +104,8 @@ double returnWithMinimap(const QString& code)
     scrollRangeToVisible(editor.textView(), editor.textView().selection(), true);
     return milliseconds(repeats, [&](int) {
         sendKey(editor.textView(), Qt::Key_Return);
-        while (minimap.lineCount() != editor.lines().count())
+        while (minimap.lineCount() != editor.lines().count() || minimap.isDrawing())
             QApplication::processEvents(QEventLoop::WaitForMoreEvents);
-        while (QThreadPool::globalInstance()->activeThreadCount() > 0) // `finishAll` would end the threads
-            QThread::usleep(500);
         minimap.update();
     });
 }

@@ -79,9 +79,23 @@ TEST_F(MinimapView, tellsReadersItsPlaceAndTurnsPages)
     EXPECT_EQ(reader.text(QAccessible::Value), "Minimap, line 61 of 100");
     reader.actionInterface()->doAction(QAccessibleActionInterface::increaseAction());
     reader.actionInterface()->doAction(QAccessibleActionInterface::decreaseAction());
-    EXPECT_THAT(scrolls, ElementsAre(70, 30.5));
+    EXPECT_EQ(reader.valueInterface()->currentValue(), 60.5);
+    reader.valueInterface()->setCurrentValue(500);
+    EXPECT_THAT(scrolls, ElementsAre(70, 30.5, 70));
     view.setLineCount(0);
     EXPECT_EQ(reader.text(QAccessible::Value), "Minimap, line 1 of 0");
+}
+
+TEST_F(MinimapView, leavesATileAloneWhoseLinesAreAsTheyWere)
+{
+    view.invalidate();
+    EXPECT_FALSE(view.isDrawing());
+    colour = blue;
+    view.invalidate();
+    view.invalidate(); // the drawing that is under way goes on
+    EXPECT_TRUE(view.isDrawing());
+    BackgroundWork::finishAll();
+    EXPECT_EQ(pixel(5, 0), Qt::blue);
 }
 
 TEST_F(MinimapView, drawsOnlyTheTilesNearSightAndThoseOnlyOnce)
