@@ -1,6 +1,5 @@
 #include "BrovikRows/View.h"
 
-#include "BrovikCore/Accessibility/Accessibility.h"
 #include "BrovikCore/Desktop/Pasteboard.h"
 #include "BrovikCore/Drawing/Fonts.h"
 #include "TextSystem/TextStorage.h"
@@ -28,14 +27,11 @@ View::View(QWidget* parent)
     : InteractiveView(parent)
     , pasteboardWrite([](const QString& text) { Pasteboard::writeString(text); })
 {
+    installAccessibility();
     setAttribute(Qt::WA_OpaquePaintEvent);
     setFocusPolicy(Qt::StrongFocus);
     setInputMethodHints(Qt::ImhMultiLine);
     setTextFont(Fonts::monospacedSystem(usualFontSize));
-    Accessibility::describe(*this, [this](Accessibility::Description& now) {
-        now.role = QAccessible::EditableText;
-        now.value = visibleRowsText();
-    });
 }
 
 bool View::event(QEvent* event)
@@ -86,7 +82,7 @@ void View::invalidateLines()
     m_cache.clear();
     m_widestRow = 0;
     update();
-    Accessibility::changed(*this);
+    tellReaders();
 }
 
 void View::ensureRowsCached(Range rows) const
@@ -266,7 +262,7 @@ void View::setPosition(double position)
     m_position = std::max(0.0, std::min(position, maximumPosition()));
     update();
     m_input.update();
-    Accessibility::changed(*this);
+    tellReaders();
 }
 
 void View::scrollTo(double position)

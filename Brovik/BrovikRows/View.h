@@ -2,6 +2,7 @@
 
 #include "BrovikCore/Views/InteractiveView.h"
 #include "BrovikRows/Line.h"
+#include "Core/Task.h"
 #include "TextSystem/TextInput.h"
 
 #include <unordered_map>
@@ -14,6 +15,8 @@ namespace BrovikKit::Rows {
 /// edit. It reports an `Edit`, which the host applies at the caret or to the selection; the host then calls
 /// `reloadData` and `placeCaret`.
 class View : public Controls::InteractiveView, public Platform::TextInputClient {
+    Q_OBJECT
+
 public:
     explicit View(QWidget* parent = nullptr);
 
@@ -23,7 +26,7 @@ public:
     std::shared_ptr<Source> source() const { return m_source.lock(); }
     void setSource(std::weak_ptr<Source> source);
     /// After any change of the rows. It ends the selection, and keeps the caret.
-    void reloadData();
+    virtual void reloadData();
     qsizetype rowCount() const { return m_rowCount; }
     /// Empty for a row that there is not.
     QString rowText(qsizetype row) const;
@@ -52,13 +55,16 @@ public:
     const std::vector<Mark>& marks() const { return m_marks; }
     void setMarks(std::vector<Mark> marks) { change(m_marks, std::move(marks)); }
     /// Fetches and shapes the rows anew. Unlike `reloadData`, it keeps their number and the selection.
-    void refreshAppearance() { invalidateLines(); }
+    virtual void refreshAppearance() { invalidateLines(); }
 
     // Places, in points from the top left corner
 
     double rowHeight() const { return m_rowHeight; }
+    double ascent() const { return m_ascent; }
     double characterWidth() const { return m_characterWidth; }
     double gutterWidth() const;
+    /// Of those that have been fetched.
+    double widestRow() const { return m_widestRow; }
     double rowTop(qsizetype row) const { return double(row) * m_rowHeight - m_position; }
     Range visibleRows() const;
     /// The nearest one; none without rows.
@@ -90,7 +96,7 @@ public:
 
     std::optional<Position> caret() const { return m_caret; }
     /// As it is given; the selection stays.
-    void setCaret(std::optional<Position> caret) { change(m_caret, caret); }
+    void setCaret(std::optional<Position> caret);
     std::optional<Selection> selection() const { return m_selection; }
     /// The end of the selection that stays when it is extended.
     std::optional<Position> selectionAnchor() const { return m_selectionAnchor; }
@@ -129,7 +135,8 @@ public:
     bool isEditable() const { return m_isEditable; }
     void setEditable(bool editable);
 
-    /// `DeleteBackward` has to remove the selection, if there is one.
+    /// `DeleteBackward` has to remove the selection, if there is one. Marked text is reported when the focus goes, even
+    /// while the window is being destroyed: a host that is that window clears this in its destructor.
     std::function<void(const Edit&)> onEdit;
     std::function<void()> onUndo, onRedo;
     struct UndoRedo {
@@ -145,14 +152,14 @@ public:
     static constexpr qsizetype copyLimit = 50'000'000; ///< bytes in UTF-8
     /// Whether all of the selection has been copied.
     bool copySelection();
-    void copyCommand() { copySelection(); }
+    virtual void copyCommand() { copySelection(); }
     /// Deletes nothing that it could not copy.
-    void cutCommand();
-    void pasteCommand();
-    void undoCommand();
-    void redoCommand();
+    virtual void cutCommand();
+    virtual void pasteCommand();
+    virtual void undoCommand();
+    virtual void redoCommand();
     enum class Item { copy, cut, paste, undo, redo, selectAll };
-    bool validateItem(Item item) const;
+    virtual bool validateItem(Item item) const;
 
     // For input methods. Ranges lie in the `displayedText` of the caret's row.
 
@@ -161,21 +168,38 @@ public:
     QString displayedText(qsizetype row) const;
     Range selectedRange() const;
     std::optional<Range> markedRange() const;
+    struct Substring {
+        QString text;
+        Range range; ///< as much of the proposed one as there is
+    };
+    /// None without a caret.
+    std::optional<Substring> substringForProposedRange(Range range) const;
     CGRect rectForCharacters(Range range) const;
+    /// The same on the screen.
+    CGRect firstRectForCharacterRange(Range range) const;
+    /// The column at a point of the screen, as if there were no marked text; none outside the caret's row.
+    std::optional<qsizetype> characterIndexForPoint(CGPoint point) const;
 
     void insertTypedText(const QString& text, std::optional<Range> replaced = {});
-    void setMarkedText(const QString& text, Range selected) final;
+    void setMarkedText(const QString& text, Range selected, std::optional<Range> replaced);
+    void setMarkedText(const QString& text, Range selected) final { setMarkedText(text, selected, {}); }
     bool hasMarkedText() const final { return m_composition.has_value(); }
     void unmarkText() final;
     /// Reports the marked text as an insertion, and tells the input method that it is over.
     void commitComposition() { m_input.commit(); }
+    /// What the keys that type no character do. The last drops the marked text.
+    enum class Command { insertNewline, insertTab, deleteBackward, deleteForward, cancelOperation };
+    void doCommand(Command command);
 
     QVariant inputMethodQuery(Qt::InputMethodQuery query) const override { return m_input.inputMethodQuery(query); }
+    /// Keyboards on the screen ask so for the column at a point of the view.
+    Q_INVOKABLE QVariant inputMethodQuery(Qt::InputMethodQuery query, const QVariant& argument) const;
 
 protected:
     /// In an editable view, before a key may scroll. Answers whether it has taken the key.
     virtual bool handleTypedKey(const Platform::KeyPress& key);
     virtual void drawCaret(CGContext& context);
+    virtual void updateLinkCursor(CGPoint point, bool commandHeld);
 
     void layoutHook() override { setPosition(m_position); }
     void appearanceHook() override { invalidateLines(); }
@@ -262,7 +286,11 @@ private:
     void pressScroller(const CGRect& knob, double y);
     void dragScrollerKnob(double y);
     void watchModifierFlags();
-    void updateLinkCursor(CGPoint point, bool commandHeld);
+
+    // ViewAccessibility.cpp
+    class AccessibleRows;
+    static void installAccessibility();
+    void tellReaders();
 
     // ViewDrawing.cpp
     void drawContent(CGContext& context);
@@ -297,6 +325,7 @@ private:
     std::optional<Composition> m_composition;
     Platform::TextInput m_input{*this, *this};
 
+    Platform::TaskHolder m_telling; ///< of the changes of this turn, to screen readers
     Press m_press;
     std::unique_ptr<BrovikEventMonitor> m_monitor; ///< while the view shows
 };

@@ -48,11 +48,11 @@ void View::insertInput(const QString& text, std::optional<Range> replaced)
         report(DeleteBackward{});
 }
 
-void View::setMarkedText(const QString& text, Range selected)
+void View::setMarkedText(const QString& text, Range selected, std::optional<Range> replaced)
 {
     if (!m_isEditable || text.isEmpty())
         return change(m_composition, {});
-    if (!m_composition && hasSelectedText())
+    if (!m_composition && (selectReplacementRange(replaced) || hasSelectedText()))
         report(DeleteBackward{});
     const std::optional<Position> start = m_composition ? Position{m_composition->row, m_composition->column} : m_caret;
     if (!start)
@@ -75,6 +75,24 @@ void View::dropComposition()
     if (std::exchange(m_composition, {})) {
         update();
         m_input.discard();
+    }
+}
+
+void View::doCommand(Command command)
+{
+    if (!m_isEditable)
+        return;
+    switch (command) {
+    case Command::insertNewline:
+        return report(Newline{});
+    case Command::insertTab:
+        return report(Insert{typedTab});
+    case Command::deleteBackward:
+        return report(DeleteBackward{});
+    case Command::deleteForward:
+        return report(DeleteForward{});
+    case Command::cancelOperation:
+        return dropComposition();
     }
 }
 
@@ -102,6 +120,15 @@ QString View::displayedText(qsizetype row) const
     return text;
 }
 
+std::optional<View::Substring> View::substringForProposedRange(Range range) const
+{
+    if (!m_caret)
+        return {};
+    const QString text = displayedText(m_caret->row);
+    range = range.clamped(text.size());
+    return Substring{text.sliced(range.start, range.length), range};
+}
+
 Line View::displayedLine(qsizetype row, const CachedRow& cached) const
 {
     return m_composition && m_composition->row == row ? Line(attributed(cached.row, &*m_composition)) : cached.line;
@@ -115,6 +142,28 @@ CGRect View::rectForCharacters(Range range) const
     const Line line = displayedLine(m_caret->row, *row);
     const double start = line.x(range.start), end = line.x(range.end());
     return {textLeft() + start, rowTop(m_caret->row), std::max(end - start, caretWidth), m_rowHeight};
+}
+
+CGRect View::firstRectForCharacterRange(Range range) const
+{
+    const QPoint corner = mapToGlobal(QPoint());
+    return rectForCharacters(range).offset(corner.x(), corner.y());
+}
+
+std::optional<qsizetype> View::characterIndexForPoint(CGPoint point) const
+{
+    const QPointF local = mapFromGlobal(QPointF(point));
+    const std::optional<Position> position = positionAtPoint({local.x(), local.y()});
+    return position && m_caret && position->row == m_caret->row ? std::optional(position->column) : std::nullopt;
+}
+
+QVariant View::inputMethodQuery(Qt::InputMethodQuery query, const QVariant& argument) const
+{
+    if (query != Qt::ImCursorPosition || !argument.canConvert<QPointF>())
+        return inputMethodQuery(query);
+    const QPointF point = mapToGlobal(argument.toPointF());
+    const std::optional<qsizetype> column = characterIndexForPoint({point.x(), point.y()});
+    return column ? int(*column) : QVariant();
 }
 
 View::Surroundings View::inputSurroundings() const

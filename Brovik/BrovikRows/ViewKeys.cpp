@@ -20,21 +20,18 @@ View::Motion motionOf(const KeyPress& key)
     return motions.value(key.character, none);
 }
 
-std::optional<Edit> editOf(const KeyPress& key)
+std::optional<View::Command> commandOf(const KeyPress& key)
 {
-    if (key.modifiers.command)
-        return {};
-    if (key.character == Key::backspace)
-        return DeleteBackward{};
-    if (key.character == Key::forwardDelete)
-        return DeleteForward{};
-    if (key.character == Key::returnKey || key.character == Key::keypadEnter || key.character == u'\n')
-        return Newline{};
-    if (key.character == Key::tab)
-        return Insert{typedTab};
-    if (isTypedText(key.typed))
-        return Insert{key.typed};
-    return {};
+    using enum View::Command;
+    static const QHash<QString, View::Command> commands{{Key::backspace, deleteBackward},
+        {Key::forwardDelete, deleteForward}, {Key::returnKey, insertNewline}, {Key::keypadEnter, insertNewline},
+        {"\n", insertNewline}, {Key::tab, insertTab}};
+    return commands.contains(key.character) ? std::optional(commands[key.character]) : std::nullopt;
+}
+
+bool edits(const KeyPress& key)
+{
+    return !key.modifiers.command && (commandOf(key) || isTypedText(key.typed));
 }
 
 }
@@ -44,7 +41,7 @@ void View::keyPressEvent(QKeyEvent* event)
     const KeyPress key = *KeyPress::from(*event);
     // The input method has been asked first, and has let this key through.
     if (m_composition && key.character == Key::escape)
-        return dropComposition();
+        return doCommand(Command::cancelOperation);
     if (claims(*event))
         commitComposition();
 
@@ -61,10 +58,13 @@ bool View::handleTypedKey(const KeyPress& key)
 {
     if (handleMotionKey(motionOf(key), key.modifiers))
         return true;
-    const std::optional<Edit> edit = editOf(key);
-    if (edit)
-        report(*edit);
-    return edit.has_value();
+    if (!edits(key))
+        return false;
+    if (const auto command = commandOf(key))
+        doCommand(*command);
+    else
+        report(Insert{key.typed});
+    return true;
 }
 
 std::optional<double> View::scrollingFor(const KeyPress& key) const
@@ -88,7 +88,7 @@ bool View::claims(const QKeyEvent& event)
     if (menuCommand(event) || (m_composition && key->character == Key::escape))
         return true;
     return m_isEditable && !key->modifiers.control
-        && (motionOf(*key) != Motion::none || (editOf(*key) && !key->modifiers.option));
+        && (motionOf(*key) != Motion::none || (edits(*key) && !key->modifiers.option));
 }
 
 /// Tab is typed; Shift+Tab leaves the view.

@@ -28,8 +28,16 @@ void View::selectionChanged()
 {
     update();
     m_input.update();
+    tellReaders();
     if (onSelectionChange)
         onSelectionChange();
+}
+
+void View::setCaret(std::optional<Position> caret)
+{
+    change(m_caret, caret);
+    m_input.update();
+    tellReaders();
 }
 
 void View::placeCaret(std::optional<Position> position)

@@ -9,6 +9,7 @@
 class RowsWindow : public Window {
 public:
     explicit RowsWindow(const Options& options);
+    ~RowsWindow() override { m_view.onEdit = {}; }
 
     void goToLine(qsizetype line) override;
     std::optional<QString> wholeText() const override;

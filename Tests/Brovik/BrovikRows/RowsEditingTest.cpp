@@ -2,6 +2,7 @@
 
 #include "BrovikCore/Desktop/Pasteboard.h"
 
+#include <QAccessible>
 #include <QShortcut>
 
 using namespace BrovikKit;
@@ -170,6 +171,52 @@ TEST_F(RowsView, keepsOrDropsMarkedTextByHowItEnds)
         EXPECT_FALSE(view.hasMarkedText()) << i;
         EXPECT_EQ(takeEdits(), reported) << i++;
     }
+}
+
+TEST_F(RowsView, tellsAnInputMethodWhatStandsWhere)
+{
+    show({"zero", "some text"});
+    EXPECT_FALSE(view.substringForProposedRange({0, 1}));
+    view.placeCaret(Position{1, 9});
+    const auto columnAt = [this](int row, int column) {
+        return QInputMethod::queryFocusObject(Qt::ImCursorPosition, QPointF(pointAt(row, column)));
+    };
+    EXPECT_EQ(columnAt(1, 3), 3);
+    EXPECT_EQ(columnAt(0, 3), 9) << "for another row Qt takes the caret";
+    const CGRect onScreen = view.firstRectForCharacterRange({6, 0});
+    EXPECT_EQ(view.characterIndexForPoint({onScreen.minX(), onScreen.midY()}), 6);
+
+    view.setMarkedText("ka", {2, 0}, Range{0, 4});
+    EXPECT_EQ(takeEdits(), Edits{DeleteBackward{}}) << "which this host does not apply";
+    const auto [text, range] = *view.substringForProposedRange({3, 99});
+    EXPECT_EQ(text, "eka text");
+    EXPECT_EQ(range, (Range{3, 8}));
+}
+
+TEST_F(RowsView, letsReadersMoveThroughTheRowsInSightAndEditThem)
+{
+    show({"ab", "cde"}, 1000);
+    view.placeCaret(Position{501, 2});
+    view.scrollToRow(500, false);
+    QAccessibleInterface& reader = *QAccessible::queryAccessibleInterface(&view);
+    QAccessibleTextInterface& text = *reader.textInterface();
+    EXPECT_TRUE(reader.state().editable);
+    EXPECT_EQ(text.cursorPosition(), 5);
+    int start = 0, end = 0;
+    EXPECT_EQ(text.textAtOffset(5, QAccessible::LineBoundary, &start, &end), "cde\n");
+    EXPECT_EQ(text.offsetAtPoint(text.characterRect(4).center()), 4);
+
+    text.setSelection(0, 1, 4);
+    EXPECT_EQ(place(), "500:1-501:1");
+    reader.editableTextInterface()->deleteText(7, 9);
+    EXPECT_EQ(place(), "502:0-502:2");
+    view.selectAll();
+    text.selection(0, &start, &end);
+    EXPECT_EQ(Range::between(start, end), (Range{0, text.characterCount()}));
+
+    view.setEditable(false);
+    reader.editableTextInterface()->insertText(0, "x");
+    EXPECT_EQ(edits, Edits{DeleteBackward{}});
 }
 
 TEST_F(RowsView, selectsWhatAnInputMethodReplaces)

@@ -27,6 +27,7 @@ tail -n 1 "$folder/state" | grep -q '"folds":\[\[4,12\]\]'
     --do "text $folder/undone"
 printf 'int a;\r\n/* b */\r\ncafé\r\n' | cmp - "$folder/edited"
 cmp "$folder/in.cpp" "$folder/undone"
+"$1" --rows --do 'compose ´' # ends while a letter is being composed
 "$1" --rows --lines 100000000 --do 'keys end' --do state | grep -q '"visibleLines":\[999999'
 
 # Far down in a long comment the colours are right, whether it was opened by typing or is in the file.
