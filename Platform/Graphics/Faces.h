@@ -27,5 +27,6 @@ inline constexpr const char* system = "System";
 inline constexpr const char* systemMedium = "System-Medium";
 inline constexpr const char* systemSemibold = "System-Semibold";
 inline constexpr const char* systemBold = "System-Bold";
+inline constexpr const char* systemMono = "SystemMono";
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Graphics/CGContext.h"
+#include "Graphics/Faces.h"
 #include "TextSystem/LayoutDelegate.h"
 #include "TextSystem/TextStorage.h"
 
@@ -21,7 +22,7 @@ public:
     static constexpr double padding = 5;
 
     struct Settings {
-        Font font = fontNamed("SystemMono", 13);
+        Font font = fontNamed(Face::systemMono, 13);
         double tabInterval = 28;
         bool wraps = true;
         CGSize inset; ///< around the text container

@@ -1,6 +1,7 @@
 #include "BrovikCore/Drawing/Fonts.h"
 
 #include "Core/TextOrder.h"
+#include "Graphics/Faces.h"
 
 #include <QFontDatabase>
 
@@ -26,12 +27,12 @@ Font ofFamily(const QString& family, double size, QFont::Weight weight)
 
 Font system(double size, QFont::Weight weight)
 {
-    return ofFamily("System", size, weight);
+    return ofFamily(Platform::Face::system, size, weight);
 }
 
 Font monospacedSystem(double size, QFont::Weight weight)
 {
-    return ofFamily("SystemMono", size, weight);
+    return ofFamily(Platform::Face::systemMono, size, weight);
 }
 
 Font monospaced(const std::optional<QString>& family, double size, QFont::Weight weight)

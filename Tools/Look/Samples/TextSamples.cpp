@@ -13,7 +13,7 @@ void faces(CALayer& stage)
         Platform::Face::italic, Platform::Face::thin, Platform::Face::helvetica, Platform::Face::helveticaBold,
         Platform::Face::code, Platform::Face::condensedHeavy, Platform::Face::condensed, Platform::Face::didot,
         Platform::Face::didotBold, Platform::Face::baskerville, Platform::Face::baskervilleItalic,
-        Platform::Face::systemSemibold, "SystemMono"};
+        Platform::Face::systemSemibold, Platform::Face::systemMono};
     for (int i = 0; i < names.size(); ++i) {
         const CGRect line(4 + i / 8 * 140, 131 - i % 8 * 18, 140, 18);
         stage.addSublayer(label(names[i] + " 123", line, 9.5, ink, TextAlignment::left, names[i]));
