@@ -101,7 +101,12 @@ struct CGRect {
     bool intersects(const CGRect& other) const { return !intersected(other).isEmpty(); }
     /// The edges at the smaller coordinates belong to the rectangle, the others do not.
     bool contains(CGPoint p) const { return minX() <= p.x && p.x < maxX() && minY() <= p.y && p.y < maxY(); }
-    bool contains(const CGRect& other) const { return !other.isNull() && united(other) == *this; }
+    /// The other one may touch the edges. The null rectangle holds nothing, and lies nowhere.
+    bool contains(const CGRect& other) const
+    {
+        return !isNull() && minX() <= other.minX() && other.maxX() <= maxX() && minY() <= other.minY()
+            && other.maxY() <= maxY();
+    }
     /// The smallest rectangle of whole coordinates around this one.
     CGRect integral() const
     {

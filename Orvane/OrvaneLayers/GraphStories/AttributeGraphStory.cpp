@@ -181,7 +181,7 @@ void Story::moveCamera(const CGAffineTransform& framing)
     change(*m_stage, CALayer::transformKey, framing, motion);
     // Half a card at the edge of the picture would only distract.
     for (NodeCharacter& node : m_nodes) {
-        const bool isWhole = QRectF(m_viewport->bounds()).contains(framing.apply(node.layer()->frame()));
+        const bool isWhole = m_viewport->bounds().contains(framing.apply(node.layer()->frame()));
         node.setDimmed(!isWhole, {.duration = 0.6, .delay = isWhole ? 0.2 : 0.6});
     }
 }
