@@ -6,7 +6,7 @@ namespace Orvane {
 
 namespace {
 
-/// A disc behind the pane; the place as parts of the slide's sides, the radius of its height. On its way it stays
+/// A disc behind the pane; the place as parts of the slide's sides, the radius of its `unit`. On its way it stays
 /// between the rows of labels at the top and at the bottom of the slide.
 struct Orb {
     CGColor color;
@@ -29,9 +29,9 @@ DemoLayer PeriodEntry::makeGlass(const DemoContext& context)
     const auto [w, h] = opening.size;
     std::vector<CALayerPtr> discs;
     for (const Orb& orb : orbs) {
-        const double radius = orb.radius * h;
+        const double radius = orb.radius * opening.unit;
         discs.push_back(plainLayer(
-            CGRect::around({orb.x * w, orb.y * h}, {2 * radius, 2 * radius}), orb.color.withAlpha(0.85), radius));
+            CGRect::around({orb.x * w, orb.y * h}, {2 * radius, 2 * radius}), orb.color.withAlpha(0.65), radius));
         opening.root->addSublayer(discs.back());
     }
     const auto pane = plainLayer({0.06 * w, 0.2 * h, 0.88 * w, 0.59 * h}, CGColor::white(0.16), 0.05 * h);

@@ -7,9 +7,10 @@ Opening::Opening(Period period, const DemoContext& context)
     , palette(context.palette)
     , label{context.scale}
     , size(context.area.size)
+    , unit(std::min(size.height, size.width * 9 / 16))
     , root(plainLayer(context.area))
     , corner{0.09 * size.width, 0.46 * size.height}
-    , fontSize(0.22 * size.height)
+    , fontSize(0.22 * unit)
 {
 }
 

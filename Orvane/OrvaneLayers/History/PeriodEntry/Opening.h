@@ -27,6 +27,7 @@ struct Opening {
     Palette palette;
     Labels label;
     CGSize size; ///< of the slide
+    double unit; ///< its height, or that of a 16:9 slide where it is taller
     CALayerPtr root;
     CGPoint corner; ///< the lower left one of the word
     double fontSize; ///< of the word
