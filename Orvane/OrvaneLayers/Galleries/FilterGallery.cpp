@@ -43,7 +43,8 @@ DemoLayer FilterGallery::makeDemo(const DemoContext& context)
     const CGRect first = column(row(root->bounds(), 0, rows, gap), 0, columns, gap);
     CGImage picture = context.picture;
     if (!picture) {
-        const double pixels = context.scale / 1.5;
+        // The filters count in pixels: too few of them would leave nothing to recognize.
+        const double pixels = std::max(context.scale / 1.5, 1 / designUnit(context));
         picture = SamplePicture::landscape(
             int(first.width() * pixels), int((first.height() - captionHeight) * pixels), "Aa", 0);
     }
