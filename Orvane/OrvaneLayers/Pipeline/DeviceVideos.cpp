@@ -37,7 +37,7 @@ public:
         video->setMasksToBounds(true);
         layer->addSublayer(video);
 
-        m_band = {0, 0.01 * h, w, (fullSlide ? 0.1 : 0.16) * h};
+        m_band = fullSlide ? CGRect{0.06 * w, 0.01 * h, 0.88 * w, 0.09 * h} : CGRect{0, 0.01 * h, w, 0.16 * h};
         m_label = {context.scale};
         m_color = context.palette.title;
         say(m_beats.front().caption);
