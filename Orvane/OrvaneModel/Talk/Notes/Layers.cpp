@@ -784,7 +784,7 @@ redrawn in every frame. That makes half a million pieces a second. It works, but
 butterflies.
 
 # ZOOM IN: the edge stays sharp
-Let's zoom in on one of them. The edge is perfectly sharp.
+Let's zoom in, and look at the one in the middle. Its edge is perfectly sharp.
 
 - A sharp edge is what we get for all that work. The line is redrawn at exactly this size.
 
