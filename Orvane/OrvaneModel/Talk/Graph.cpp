@@ -66,7 +66,7 @@ std::vector<Slide> Talk::graph()
             .year = "2007–2018",
             .demo = CardsWithSceneDemo{
                 {
-                    {"Two patents, one engineer", "One is about a tree of layers, the other about a graph of views."},
+                    {"Two patents, one engineer", "The first is about layers, the second about views."},
                     {"Commit, then animate", "Collect the changes, send them together, and only then let them move."},
                     {"Say where it ends", "You state the goal. SwiftUI works out how to get there."},
                     {"Where it started", "With the layers of 2007. SwiftUI came twelve years later."},
