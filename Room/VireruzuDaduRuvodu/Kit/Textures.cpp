@@ -101,15 +101,15 @@ CGImage stainedGlassImage(int side)
     return recolored(shards.output().pixels(), vivid);
 }
 
-CGImage qrImage(const QString& text, int pixelsPerModule)
+CGImage qrImage(const QString& text, int pixelsPerModule, const CGColor& paper)
 {
     constexpr int margin = 4;
     const QRModules code = qrModules(text, QRLevel::medium);
     if (code.empty())
         return {};
     const int side = int(code.size()) + 2 * margin;
-    QImage modules(side, side, QImage::Format_RGB32);
-    modules.fill(CGColor{0.97, 0.94, 0.85}.toQColor());
+    QImage modules(side, side, QImage::Format_ARGB32_Premultiplied);
+    modules.fill(paper.toQColor());
     for (int y = 0; y < std::ssize(code); ++y) {
         for (int x = 0; x < std::ssize(code); ++x) {
             if (code[y][x])

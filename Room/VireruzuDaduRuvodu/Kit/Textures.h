@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Graphics/CGColor.h"
 #include "Graphics/CGImage.h"
 
 /// Pictures that give the room its surfaces. Sizes are pixels; the same size gives the same picture.
@@ -15,7 +16,8 @@ CGImage filmGrain(int width, int height);
 /// Rings and wedges of five colours, broken into shards.
 CGImage stainedGlassImage(int side);
 
-/// `text` as a QR code with a light margin of four modules; none when it is too long for one.
-CGImage qrImage(const QString& text, int pixelsPerModule);
+inline constexpr CGColor qrPaper{0.97, 0.94, 0.85};
+/// `text` as a QR code on `paper`, with a margin of four modules; none when it is too long for one.
+CGImage qrImage(const QString& text, int pixelsPerModule, const CGColor& paper = qrPaper);
 
 }

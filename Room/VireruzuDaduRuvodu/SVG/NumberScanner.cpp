@@ -2,8 +2,19 @@
 
 #include <charconv>
 #include <limits>
+#include <sstream>
 
 namespace VireruzuDaduRuvodu::SVG {
+
+/// For a number that no double holds. Unlike `from_chars`, a stream tells at which end it is out of range.
+static double zeroOrInfinity(std::string_view digits)
+{
+    std::istringstream stream{std::string(digits)};
+    stream.imbue(std::locale::classic());
+    double nearest = 0;
+    stream >> nearest;
+    return nearest < 1 ? 0 : std::numeric_limits<double>::infinity();
+}
 
 bool NumberScanner::atEnd()
 {
@@ -30,10 +41,8 @@ std::optional<double> NumberScanner::number()
     if (error == std::errc::invalid_argument)
         return {};
     const std::string_view digits(m_rest.data(), end);
-    if (error == std::errc::result_out_of_range) {
-        const bool isTiny = digits.find('-') != std::string_view::npos; // a sign here is that of the exponent
-        value = isTiny ? 0 : std::numeric_limits<double>::infinity();
-    }
+    if (error == std::errc::result_out_of_range)
+        value = zeroOrInfinity(digits);
     m_rest.remove_prefix(digits.size());
     return isNegative ? -value : value;
 }

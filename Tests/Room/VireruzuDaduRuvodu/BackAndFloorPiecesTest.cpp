@@ -52,6 +52,25 @@ TEST_F(PieceOnShow, theBlogShowsItsCodeForAsLongAsItHasTheFocus)
     EXPECT_EQ(shown(plate, "opacity"), 0);
 }
 
+TEST_F(PieceOnShow, noLightWipesOutTheBlogsCode)
+{
+    const Piece blog = build(Item::ID::blog);
+    const CGPoint center = blog.layer->frame().center();
+    const auto inkedPixels = [&] {
+        const QImage code = picture().copy(center.x - 45, 900 - center.y - 45, 90, 90);
+        const std::span pixels(reinterpret_cast<const QRgb*>(code.bits()), 90 * 90);
+        return std::ranges::count_if(pixels, [](QRgb pixel) { return qGray(pixel) < 100; });
+    };
+    blog.reveal();
+    wait(4.4); // the scan bar is at the edge of the plate
+    const double whole = inkedPixels();
+    ASSERT_GT(whole, 2000);
+    for (int moment = 1; moment <= 7; ++moment) {
+        wait(0.3);
+        EXPECT_NEAR(inkedPixels(), whole, 0.03 * whole) << moment;
+    }
+}
+
 TEST_F(PieceOnShow, notesRiseFromTheGramophoneOnlyWhileItHasTheFocus)
 {
     const Piece ava = build(Item::ID::ava);

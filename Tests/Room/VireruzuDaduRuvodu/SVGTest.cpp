@@ -48,6 +48,13 @@ TEST(SVG, readsPathData)
         EXPECT_EQ(spelled(SVG::path(data)), expected) << data;
 }
 
+TEST(SVG, takesNumbersOutOfRangeForZeroOrInfinity)
+{
+    const std::string zeros(400, '0');
+    EXPECT_THAT(SVG::numbers("1e-999 0." + zeros + "1 -1e999 1" + zeros + "e-5 7"),
+        ElementsAre(0, 0, -INFINITY, INFINITY, 7));
+}
+
 TEST(SVG, turnsArcsIntoCurves)
 {
     const char* halfTurn = "M 0,0 C 0,-5.52 4.48,-10 10,-10 C 15.52,-10 20,-5.52 20,0 L 20,0";

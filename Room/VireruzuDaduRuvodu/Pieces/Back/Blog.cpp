@@ -57,7 +57,7 @@ CALayerPtr makeRay(double side)
 /// The blog's address as a QR code. It is hidden until the reveal.
 CALayerPtr makePlate(const Palette& palette, CGPoint center, double side)
 {
-    const auto plate = plainLayer(CGRect::around(center, {side, side}), rgb(0.97, 0.94, 0.85), 4);
+    const auto plate = plainLayer(CGRect::around(center, {side, side}), Kit::qrPaper, 4);
     plate->setName("qr.plate");
     plate->setBorder(2.5, palette.trim);
     plate->setOpacity(0);
@@ -65,12 +65,14 @@ CALayerPtr makePlate(const Palette& palette, CGPoint center, double side)
     Kit::glow(*plate, palette.amber, 16, 0.9);
     Kit::ambient(*plate, Kit::sway("shadowRadius", 8, 26, 1.6));
 
-    const auto code = pictureLayer(plate->bounds().inset(0.06 * side), Kit::qrImage(Owner::blogAddress, 8));
+    const CGImage ink = Kit::qrImage(Owner::blogAddress, 8, CGColor::clear());
+    const auto code = pictureLayer(plate->bounds().inset(0.06 * side), ink);
     code->setFilters(ContentsFilter::nearest, ContentsFilter::nearest);
     const auto glass = plainLayer(plate->bounds(), {}, 4);
     glass->setMasksToBounds(true);
     glass->addSublayer(Kit::sheen({side, side}, 3.2, 0));
-    Kit::addAll(*plate, {code, glass, makeScanBar(side), makeRay(side)});
+    // The lights pass beneath the ink: over it they would wipe out more than a scanner can make up for.
+    Kit::addAll(*plate, {glass, makeScanBar(side), makeRay(side), code});
     return plate;
 }
 
