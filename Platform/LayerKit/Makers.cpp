@@ -97,6 +97,14 @@ CALayerPtr maskedBy(const CGPath& path, const CALayerPtr& layer)
     return layer;
 }
 
+CGPath plotted(int segments, const std::function<CGPoint(double)>& pointAt)
+{
+    CGPath path = CGPath().moveTo(pointAt(0));
+    for (int i = 1; i <= segments; ++i)
+        path.lineTo(pointAt(double(i) / segments));
+    return path;
+}
+
 void sharpen(CALayer& layer, double scale)
 {
     layer.setContentsScale(scale);

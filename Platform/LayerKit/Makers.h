@@ -49,6 +49,9 @@ EmitterLayerPtr emitterLayer(const CGRect& frame, std::vector<CAEmitterCell> cel
 /// `layer`, of which now only shows what lies inside `path`, in the layer's own coordinates.
 CALayerPtr maskedBy(const CGPath& path, const CALayerPtr& layer);
 
+/// `segments` straight lines through the points that `pointAt` gives from 0 to 1.
+CGPath plotted(int segments, const std::function<CGPoint(double)>& pointAt);
+
 /// Has all that is drawn in a subtree drawn anew at `scale` pixels a point, before it is shown larger.
 void sharpen(CALayer& layer, double scale);
 

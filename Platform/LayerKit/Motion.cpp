@@ -168,9 +168,4 @@ Task after(const CALayerPtr& layer, double seconds, std::function<void(CALayer&)
     return runLater(layer, seconds, std::move(work));
 }
 
-bool isOnScreen(const CALayerPtr& root)
-{
-    return root && root->superlayer();
-}
-
 }

@@ -68,7 +68,4 @@ CAAnimationGroup springLoop(
 /// Runs `work` on `layer` after `seconds`, unless the layer has gone by then. Pictures made off screen see it too.
 Task after(const CALayerPtr& layer, double seconds, std::function<void(CALayer&)> work);
 
-/// Whether `root` is still part of a tree that is shown.
-bool isOnScreen(const CALayerPtr& root);
-
 }

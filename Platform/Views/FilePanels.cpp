@@ -15,11 +15,6 @@ QString filterOf(const FileKind& kind)
 
 }
 
-QString askForFile(QWidget* parent, const QString& title, const FileKind& kind)
-{
-    return QFileDialog::getOpenFileName(parent, title, documentsFolder(), filterOf(kind));
-}
-
 QString askWhereToSave(QWidget* parent, const QString& title, const QString& name, const FileKind& kind)
 {
     QFileDialog panel(parent, title, documentsFolder(), filterOf(kind));

@@ -12,11 +12,9 @@ struct FileKind {
     QStringList extensions; ///< "pdf"
 };
 
-/// Asks for a file to open; empty when the person thinks better of it. Both panels wait for the answer.
-QString askForFile(QWidget* parent, const QString& title, const FileKind& kind);
-
 /// Asks where to save, beginning in the documents folder with `name`. The answer has one of the kind's extensions, and
-/// the person has agreed that a file of that name is replaced.
+/// the person has agreed that a file of that name is replaced; it is empty when they think better of it. Waits for the
+/// answer.
 QString askWhereToSave(QWidget* parent, const QString& title, const QString& name, const FileKind& kind);
 
 }

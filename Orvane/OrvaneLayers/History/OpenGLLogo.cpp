@@ -1,6 +1,5 @@
 #include "OrvaneLayers/History/OpenGLLogo.h"
 
-#include "Layers/CAGradientLayer.h"
 #include "OrvaneLayers/History/OpenGLAnswerLines.h"
 #include "OrvaneLayers/Kit/Emitters.h"
 #include "OrvaneLayers/Kit/Kit.h"
@@ -30,24 +29,15 @@ CALayerPtr makeLogo(const DemoContext& context, const CGRect& frame)
     return logo;
 }
 
-std::shared_ptr<CAGradientLayer> gradient(
-    const CGRect& frame, std::vector<CGColor> colors, std::vector<double> locations)
-{
-    auto layer = std::make_shared<CAGradientLayer>();
-    layer->setFrame(frame);
-    layer->setColors(std::move(colors), std::move(locations));
-    return layer;
-}
-
 /// A glowing ball that drags a tail to its left.
 CALayerPtr makeComet(CGPoint center, double thickness, double length)
 {
     auto comet = plainLayer(CGRect::around(center, {thickness, thickness}));
     const CGPoint middle = comet->bounds().center();
-    auto tail = gradient({middle.x - length, 0, length + middle.x, thickness},
-        {CGColor::rgb(1, 0.3, 0.05, 0), CGColor::rgb(1, 0.42, 0.08, 0.45), CGColor::rgb(1, 0.62, 0.18, 0.85),
-            CGColor::rgb(1, 0.95, 0.65)},
-        {0, 0.45, 0.8, 1});
+    auto tail = gradientLayer({middle.x - length, 0, length + middle.x, thickness},
+        {{CGColor::rgb(1, 0.3, 0.05, 0), CGColor::rgb(1, 0.42, 0.08, 0.45), CGColor::rgb(1, 0.62, 0.18, 0.85),
+             CGColor::rgb(1, 0.95, 0.65)},
+            {0, 0.45, 0.8, 1}});
     tail->setAxis({0, 0.5}, {length / (length + middle.x), 0.5});
     tail->setMask(filled(CGPath()
                              .moveTo({length, 0})
@@ -55,10 +45,10 @@ CALayerPtr makeComet(CGPoint center, double thickness, double length)
                              .quadTo({length / 2, 0.96 * thickness}, {length, thickness})
                              .addArc({length, thickness / 2}, thickness / 2, pi / 2, -pi / 2, true),
         CGColor::black()));
-    auto glow = gradient(CGRect::around(middle, {1.7 * thickness, 1.7 * thickness}),
-        {CGColor::rgb(1, 1, 0.95), CGColor::rgb(1, 0.92, 0.55), CGColor::rgb(1, 0.55, 0.15, 0.85),
-            CGColor::rgb(1, 0.35, 0.05, 0)},
-        {0, 0.22, 0.55, 1});
+    auto glow = gradientLayer(CGRect::around(middle, {1.7 * thickness, 1.7 * thickness}),
+        {{CGColor::rgb(1, 1, 0.95), CGColor::rgb(1, 0.92, 0.55), CGColor::rgb(1, 0.55, 0.15, 0.85),
+             CGColor::rgb(1, 0.35, 0.05, 0)},
+            {0, 0.22, 0.55, 1}});
     glow->setRadial({0.5, 0.5}, {1, 1});
     comet->addSublayer(tail);
     comet->addSublayer(glow);

@@ -62,6 +62,12 @@ GradientLayerPtr shadedBall(const CGRect& frame, const CGGradient& shades, CGPoi
     return layer;
 }
 
+CALayerPtr shadedShape(const CGPath& path, std::vector<CGColor> colors, const CGRect& frame)
+{
+    const auto intoFrame = CGAffineTransform::translation(-frame.minX(), -frame.minY());
+    return maskedBy(path.transformed(intoFrame), downward(std::move(colors), frame));
+}
+
 GradientLayerPtr contactShadow(const CGRect& frame, double alpha)
 {
     constexpr CGColor plum{0.1, 0.03, 0.1};

@@ -34,6 +34,8 @@ GradientLayerPtr shadedOval(std::vector<CGColor> colors, const CGRect& frame);
 /// A disc that is shaded outward from `light` as far as `reach`, both unit points.
 GradientLayerPtr shadedBall(
     const CGRect& frame, const CGGradient& shades, CGPoint light = {0.5, 0.5}, CGPoint reach = {1, 1});
+/// `path`, filled with `colors` that run down `frame`. Both are in the coordinates of the layer that it is added to.
+CALayerPtr shadedShape(const CGPath& path, std::vector<CGColor> colors, const CGRect& frame);
 /// The soft dark pool beneath something that stands on the floor.
 GradientLayerPtr contactShadow(const CGRect& frame, double alpha);
 /// A shadow that shines: all around the layer, in `color`.

@@ -59,13 +59,9 @@ void addGatheringSquares(const Panel& panel)
 /// Two periods across the panel, around a `baseline` that is a part of its height.
 CGPath wavePath(const Panel& panel, double phase, double baseline)
 {
-    constexpr int segments = 60;
-    std::vector<CGPoint> points;
-    for (int i = 0; i <= segments; ++i) {
-        const double x = double(i) / segments;
-        points.push_back(panel.at({x, baseline + 0.06 * std::sin(4 * std::numbers::pi * x + phase)}));
-    }
-    return CGPath::lines(points);
+    return plotted(60, [&](double x) {
+        return panel.at({x, baseline + 0.06 * std::sin(4 * std::numbers::pi * x + phase)});
+    });
 }
 
 }

@@ -34,14 +34,9 @@ void addTrailingCard(const Panel& panel, const CGRect& frame, const CGColor& col
 
 CGPath responseCurve(const Panel& panel)
 {
-    constexpr int segments = 90;
-    std::vector<CGPoint> points;
-    for (int i = 0; i <= segments; ++i) {
-        const double t = double(i) / segments;
-        points.push_back(
-            panel.at({0.44 + 0.56 * t, 0.5 + 0.34 * std::exp(-4 * t) * std::cos(6 * std::numbers::pi * t)}));
-    }
-    return CGPath::lines(points);
+    return plotted(90, [&](double t) {
+        return panel.at({0.44 + 0.56 * t, 0.5 + 0.34 * std::exp(-4 * t) * std::cos(6 * std::numbers::pi * t)});
+    });
 }
 
 }

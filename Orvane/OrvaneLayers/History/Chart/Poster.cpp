@@ -1,6 +1,5 @@
 #include "OrvaneLayers/History/Chart/Poster.h"
 
-#include "Layers/CAGradientLayer.h"
 #include "OrvaneLayers/Kit/Shapes.h"
 #include "OrvaneLayers/Palette.h"
 
@@ -12,21 +11,13 @@ namespace {
 
 constexpr CGColor ink = CGColor::rgb(0.07, 0.08, 0.11);
 
-std::shared_ptr<CAGradientLayer> gradient(const CGRect& frame, CGColor from, CGColor to, CGPoint start, CGPoint end)
-{
-    auto layer = std::make_shared<CAGradientLayer>();
-    layer->setFrame(frame);
-    layer->setColors({from, to});
-    layer->setAxis(start, end);
-    return layer;
-}
-
 /// Where the picture lies, a little sunk into the paper.
 CALayerPtr makeWell(const CGRect& frame, const CGColor& color, const CGImage& picture, bool isDark)
 {
     auto well = isDark
-        ? gradient(frame, CGColor::rgb(0.05, 0.05, 0.07), CGColor::rgb(0.02, 0.02, 0.03), {0.5, 1}, {0.5, 0})
-        : gradient(frame, color.mixed(CGColor::white(), 0.2), color.mixed(CGColor::black(), 0.4), {0.5, 1}, {0.5, 0});
+        ? gradientLayer(frame, {{CGColor::rgb(0.05, 0.05, 0.07), CGColor::rgb(0.02, 0.02, 0.03)}}, {0.5, 1}, {0.5, 0})
+        : gradientLayer(
+            frame, {{color.mixed(CGColor::white(), 0.2), color.mixed(CGColor::black(), 0.4)}}, {0.5, 1}, {0.5, 0});
     well->setCornerRadius(1.5);
     well->setMasksToBounds(true);
     if (picture) {
@@ -38,7 +29,7 @@ CALayerPtr makeWell(const CGRect& frame, const CGColor& color, const CGImage& pi
             picture.width() >= 700 ? ContentsFilter::linear : ContentsFilter::nearest, ContentsFilter::trilinear);
         well->addSublayer(content);
     }
-    well->addSublayer(gradient(well->bounds(), CGColor::white(0.16), CGColor::white(0), {0.1, 1}, {0.6, 0.4}));
+    well->addSublayer(gradientLayer(well->bounds(), {{CGColor::white(0.16), CGColor::white(0)}}, {0.1, 1}, {0.6, 0.4}));
     return well;
 }
 

@@ -52,10 +52,9 @@ struct Screen {
         const auto y = [&](double value) { return box.minY() + ((value + 0.05) * 0.82 / 1.2 + 0.08) * box.height(); };
         addTo(glass, plainLayer(box, CGColor::white(0.05), 2))->setBorder(0.8, accent.withAlpha(0.4));
 
-        constexpr double segments = 60;
-        CGPath curve = CGPath().moveTo({x(0), y(0)});
-        for (int i = 1; i <= segments; ++i)
-            curve.lineTo({x(i / segments), y(Pieces::playbackEasing(playback, i / segments))});
+        const CGPath curve = plotted(60, [&](double part) {
+            return CGPoint{x(part), y(Pieces::playbackEasing(playback, part))};
+        });
         glass.addSublayer(Kit::outline(curve, accent, 1.3));
 
         const auto dot = addTo(glass, amberDot({x(0), y(0)}, 6, 4));

@@ -8,9 +8,8 @@ namespace {
 /// A piece of dark metal in the shape of `outline`, with an edge of `trim`. Its shading runs down `frame`.
 void addIronwork(CALayer& parent, const CGPath& outline, const CGRect& frame, const CGColor& trim, double edgeWidth)
 {
-    const auto intoFrame = CGAffineTransform::translation(-frame.minX(), -frame.minY());
-    const auto metal = Kit::downward({rgb(0.3, 0.26, 0.3), rgb(0.07, 0.05, 0.08)}, frame);
-    Kit::addAll(parent, {maskedBy(outline.transformed(intoFrame), metal), Kit::outline(outline, trim, edgeWidth)});
+    const auto metal = Kit::shadedShape(outline, {rgb(0.3, 0.26, 0.3), rgb(0.07, 0.05, 0.08)}, frame);
+    Kit::addAll(parent, {metal, Kit::outline(outline, trim, edgeWidth)});
 }
 
 CALayerPtr makeRays(double d, const CGColor& trim)

@@ -11,13 +11,6 @@ namespace Owner = WrenlowsRoomModel::Owner;
 constexpr double tilt = -0.07;
 constexpr double tooSmallToSee = 0.001;
 
-/// A gradient from the top of `area` that shows only inside `path`.
-CALayerPtr pathGradient(const CGPath& path, std::vector<CGColor> colors, const CGRect& area)
-{
-    return maskedBy(path.transformed(CGAffineTransform::translation(-area.minX(), -area.minY())),
-        Kit::downward(std::move(colors), area));
-}
-
 CALayerPtr makeAddress(CGSize sheet)
 {
     const CGImage words = Kit::embossedText(Owner::mailAddress, fontNamed(Face::baskervilleBold, 0.2 * sheet.height),
@@ -51,7 +44,7 @@ CALayerPtr makePocket(const Palette& palette, CGSize envelope)
                              .add(CGPath::line({width, 0}, {0.55 * width, 0.5 * height}));
     auto pocket = plainLayer({{}, envelope});
     Kit::addAll(*pocket,
-        {pathGradient(edge, {{0.97, 0.92, 0.78}, {0.8, 0.7, 0.48}}, pocket->bounds()),
+        {Kit::shadedShape(edge, {{0.97, 0.92, 0.78}, {0.8, 0.7, 0.48}}, pocket->bounds()),
             Kit::outline(folds, {0.4, 0.3, 0.15, 0.35}, 0.8),
             Kit::outline(edge, palette.brassDark.withAlpha(0.8), 1.2)});
     return pocket;
@@ -64,7 +57,7 @@ CALayerPtr makeFlap(const Palette& palette, CGSize envelope)
     const CGPath edge = Kit::polygon({{0, size.height}, {size.width, size.height}, {0.5 * size.width, 0}});
     auto flap = Kit::anchoredLayer(size, {0.5, 1}, {0.5 * envelope.width, envelope.height});
     Kit::addAll(*flap,
-        {pathGradient(edge, {{1, 0.96, 0.84}, {0.84, 0.74, 0.52}}, flap->bounds()),
+        {Kit::shadedShape(edge, {{1, 0.96, 0.84}, {0.84, 0.74, 0.52}}, flap->bounds()),
             Kit::outline(edge, palette.brassDark.withAlpha(0.85), 1.2)});
     return flap;
 }
@@ -73,9 +66,8 @@ CALayerPtr makeSeal(CGSize envelope)
 {
     const double side = 0.34 * envelope.height;
     const CGPoint center{0.5 * envelope.width, 0.45 * envelope.height + 0.75 * side};
-    auto seal = radialGradientLayer(CGRect::around(center, {side, side}),
+    auto seal = Kit::shadedBall(CGRect::around(center, {side, side}),
         {{{0.95, 0.3, 0.3}, {0.62, 0.06, 0.14}, {0.25, 0, 0.06}}}, {0.38, 0.64}, {1, 0});
-    seal->setCornerRadius(side / 2);
     seal->setBorder(1.5, {0.45, 0.03, 0.1});
     Kit::glow(*seal, {1, 0.2, 0.25}, 5, 0.7);
     Kit::ambient(*seal, Kit::sway("shadowRadius", 3, 9, 1.9));

@@ -26,13 +26,9 @@ std::vector<CALayerPtr> addSteps(CALayer& face, const CGColor& ink)
 /// Two swings that die away.
 CGPath dampedCosine(CGPoint origin, double length, double amplitude)
 {
-    constexpr int segments = 120;
-    std::vector<CGPoint> points;
-    for (int i = 0; i <= segments; ++i) {
-        const double t = double(i) / segments;
-        points.push_back(origin + CGPoint{t * length, std::exp(-3 * t) * std::cos(4 * pi * t) * amplitude});
-    }
-    return CGPath::lines(points);
+    return plotted(120, [&](double t) {
+        return origin + CGPoint{t * length, std::exp(-3 * t) * std::cos(4 * pi * t) * amplitude};
+    });
 }
 
 }
