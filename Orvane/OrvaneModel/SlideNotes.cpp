@@ -1,6 +1,6 @@
 #include "OrvaneModel/SlideNotes.h"
 
-#include "OrvaneModel/SpokenForm.h"
+#include "OrvaneModel/Speech/SpokenForm.h"
 
 #include <QRegularExpression>
 

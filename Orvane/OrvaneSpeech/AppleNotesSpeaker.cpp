@@ -1,6 +1,6 @@
 #include "OrvaneSpeech/AppleNotesSpeaker.h"
 
-#include "OrvaneModel/SpokenSentence.h"
+#include "OrvaneModel/Speech/SpokenSentence.h"
 
 namespace Orvane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Core/Task.h"
-#include "OrvaneModel/NotesSpeaking.h"
+#include "OrvaneModel/Speech/NotesSpeaking.h"
 #include "Speech/SpeechEngine.h"
 
 namespace Orvane {

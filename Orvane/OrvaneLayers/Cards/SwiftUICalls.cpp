@@ -2,7 +2,7 @@
 
 #include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/Showing.h"
-#include "OrvaneModel/SwiftUICalls.h"
+#include "OrvaneModel/Scenes/SwiftUICalls.h"
 
 namespace Orvane::SwiftUICalls {
 

@@ -2,7 +2,7 @@
 
 #include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/Showing.h"
-#include "OrvaneModel/QuickDrawToQuartz.h"
+#include "OrvaneModel/Scenes/QuickDrawToQuartz.h"
 
 namespace Orvane::WaysAcross {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "OrvaneLayers/Kit/PictureKit.h"
-#include "OrvaneModel/WorkedExample.h"
+#include "OrvaneModel/Scenes/WorkedExample.h"
 
 /// The colours, measures and small parts that the cartoon is drawn with.
 namespace Orvane::ExampleCartoonDemo {

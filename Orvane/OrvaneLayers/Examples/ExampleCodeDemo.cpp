@@ -2,7 +2,7 @@
 
 #include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/Showing.h"
-#include "OrvaneModel/WorkedExample.h"
+#include "OrvaneModel/Scenes/WorkedExample.h"
 
 namespace Orvane::ExampleCodeDemo {
 

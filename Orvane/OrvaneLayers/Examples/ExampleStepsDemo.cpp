@@ -3,7 +3,7 @@
 #include "OrvaneLayers/Examples/ExampleFade.h"
 #include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/Showing.h"
-#include "OrvaneModel/WorkedExample.h"
+#include "OrvaneModel/Scenes/WorkedExample.h"
 
 namespace Orvane::ExampleStepsDemo {
 

@@ -1,7 +1,7 @@
 #include "OrvaneLayers/GraphStories/MeasuredTreePicture.h"
 
 #include "OrvaneLayers/Kit/PictureKit.h"
-#include "OrvaneModel/ParadigmPlan.h"
+#include "OrvaneModel/Scenes/ParadigmPlan.h"
 
 namespace Orvane::MeasuredTreePicture {
 

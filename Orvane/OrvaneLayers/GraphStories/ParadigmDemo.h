@@ -1,7 +1,7 @@
 #pragma once
 
 #include "OrvaneLayers/Demonstration.h"
-#include "OrvaneModel/ParadigmPlan.h"
+#include "OrvaneModel/Scenes/ParadigmPlan.h"
 
 /// Views that are objects beside views that are values, one claim at a time.
 namespace Orvane::ParadigmDemo {

@@ -2,7 +2,7 @@
 
 #include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/PictureKit.h"
-#include "OrvaneModel/ParadigmPlan.h"
+#include "OrvaneModel/Scenes/ParadigmPlan.h"
 
 namespace Orvane::ParadigmDemo {
 

@@ -1,7 +1,7 @@
 #include "OrvaneLayers/GraphStories/PropertyLivesBeats.h"
 
 #include "OrvaneLayers/Kit/PictureKit.h"
-#include "OrvaneModel/PropertyLivesPlan.h"
+#include "OrvaneModel/Scenes/PropertyLivesPlan.h"
 
 namespace Orvane::PropertyLivesDemo {
 

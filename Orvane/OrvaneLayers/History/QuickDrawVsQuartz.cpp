@@ -1,7 +1,7 @@
 #include "OrvaneLayers/History/QuickDrawVsQuartz.h"
 
 #include "OrvaneLayers/Kit/Kit.h"
-#include "OrvaneModel/QuickDrawToQuartz.h"
+#include "OrvaneModel/Scenes/QuickDrawToQuartz.h"
 
 namespace Orvane::QuickDrawVsQuartz {
 

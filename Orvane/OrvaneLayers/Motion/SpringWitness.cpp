@@ -2,7 +2,7 @@
 
 #include "OrvaneLayers/Kit/CaptionLine.h"
 #include "OrvaneLayers/Kit/Fitting.h"
-#include "OrvaneModel/SpringCurve.h"
+#include "OrvaneModel/Scenes/SpringCurve.h"
 
 namespace Orvane::SpringWitness {
 

@@ -3,7 +3,7 @@
 #include "OrvaneLayers/Kit/CaptionLine.h"
 #include "OrvaneLayers/Kit/Fitting.h"
 #include "OrvaneLayers/Kit/Showing.h"
-#include "OrvaneModel/DrawingGroupLabels.h"
+#include "OrvaneModel/Scenes/DrawingGroupLabels.h"
 
 namespace Orvane::DrawingGroup {
 

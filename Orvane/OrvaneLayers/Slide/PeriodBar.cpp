@@ -2,7 +2,7 @@
 
 #include "OrvaneLayers/Kit/Shapes.h"
 #include "OrvaneLayers/Palette.h"
-#include "OrvaneModel/Framework.h"
+#include "OrvaneModel/History/Framework.h"
 
 namespace Orvane {
 

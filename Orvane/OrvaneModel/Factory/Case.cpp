@@ -35,7 +35,8 @@ std::optional<QString> Case::advice() const
         return "Give the layer a shadow path. Then its shape is known, and the shadow is blurred once and kept: see "
                "\"A shadow with a shadow path\".";
     if (id == "rounded-clip")
-        return "Use a picture whose corners are already rounded, or leave out masksToBounds when nothing reaches beyond the "
+        return "Use a picture whose corners are already rounded, or leave out masksToBounds when nothing reaches "
+               "beyond the "
                "corners. This is a reading of the sources.";
     if (id == "mask")
         return "Put the mask into the picture or the drawing, so that no live layer is masked in every frame. This is "

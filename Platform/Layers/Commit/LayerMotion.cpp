@@ -6,7 +6,6 @@
 
 namespace Platform {
 
-
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();

@@ -1,6 +1,6 @@
-#include "OrvaneModel/NotesSpeaking.h"
-#include "OrvaneModel/SpokenForm.h"
-#include "OrvaneModel/SpokenSentence.h"
+#include "OrvaneModel/Speech/NotesSpeaking.h"
+#include "OrvaneModel/Speech/SpokenForm.h"
+#include "OrvaneModel/Speech/SpokenSentence.h"
 
 #include <gtest/gtest.h>
 

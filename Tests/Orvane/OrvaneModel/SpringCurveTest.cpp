@@ -1,4 +1,4 @@
-#include "OrvaneModel/SpringCurve.h"
+#include "OrvaneModel/Scenes/SpringCurve.h"
 
 #include <cmath>
 #include <gtest/gtest.h>

@@ -1,12 +1,12 @@
 #include "OrvaneModel/Factory/Case.h"
-#include "OrvaneModel/History.h"
-#include "OrvaneModel/ParadigmPlan.h"
-#include "OrvaneModel/PropertyLivesPlan.h"
-#include "OrvaneModel/QuickDrawToQuartz.h"
+#include "OrvaneModel/History/History.h"
+#include "OrvaneModel/Scenes/ParadigmPlan.h"
+#include "OrvaneModel/Scenes/PropertyLivesPlan.h"
+#include "OrvaneModel/Scenes/QuickDrawToQuartz.h"
+#include "OrvaneModel/Scenes/WorkedExample.h"
 #include "OrvaneModel/SlideFootnotes.h"
-#include "OrvaneModel/SpokenForm.h"
+#include "OrvaneModel/Speech/SpokenForm.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
-#include "OrvaneModel/WorkedExample.h"
 
 #include <QRegularExpression>
 #include <gtest/gtest.h>

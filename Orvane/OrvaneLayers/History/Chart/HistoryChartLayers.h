@@ -1,7 +1,7 @@
 #pragma once
 
 #include "OrvaneLayers/Kit/Kit.h"
-#include "OrvaneModel/History.h"
+#include "OrvaneModel/History/History.h"
 
 namespace Orvane {
 

@@ -1,4 +1,4 @@
-#include "OrvaneModel/QuickDrawToQuartz.h"
+#include "OrvaneModel/Scenes/QuickDrawToQuartz.h"
 #include "OrvaneModel/Talk/Notes/Notes.h"
 
 namespace Orvane {

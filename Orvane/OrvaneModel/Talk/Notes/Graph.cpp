@@ -1,7 +1,7 @@
-#include "OrvaneModel/ParadigmPlan.h"
-#include "OrvaneModel/PropertyLivesPlan.h"
+#include "OrvaneModel/Scenes/ParadigmPlan.h"
+#include "OrvaneModel/Scenes/PropertyLivesPlan.h"
+#include "OrvaneModel/Scenes/WorkedExample.h"
 #include "OrvaneModel/Talk/Notes/Notes.h"
-#include "OrvaneModel/WorkedExample.h"
 
 namespace Orvane {
 

@@ -1,4 +1,4 @@
-#include "OrvaneModel/WorkedExample.h"
+#include "OrvaneModel/Scenes/WorkedExample.h"
 
 namespace Orvane {
 

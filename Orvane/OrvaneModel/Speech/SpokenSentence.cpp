@@ -1,4 +1,4 @@
-#include "OrvaneModel/SpokenSentence.h"
+#include "OrvaneModel/Speech/SpokenSentence.h"
 
 #include "Core/Characters.h"
 

@@ -1,4 +1,4 @@
-#include "OrvaneModel/History.h"
+#include "OrvaneModel/History/History.h"
 
 #include "Core/Fatal.h"
 

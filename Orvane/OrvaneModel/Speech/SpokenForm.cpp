@@ -1,4 +1,4 @@
-#include "OrvaneModel/SpokenForm.h"
+#include "OrvaneModel/Speech/SpokenForm.h"
 
 #include "Core/Regex.h"
 

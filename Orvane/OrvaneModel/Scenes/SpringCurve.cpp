@@ -1,4 +1,4 @@
-#include "OrvaneModel/SpringCurve.h"
+#include "OrvaneModel/Scenes/SpringCurve.h"
 
 #include "Core/Fatal.h"
 #include "PureSpring/Spring.h"

@@ -1,4 +1,4 @@
-#include "OrvaneModel/SwiftUICalls.h"
+#include "OrvaneModel/Scenes/SwiftUICalls.h"
 
 namespace Orvane {
 

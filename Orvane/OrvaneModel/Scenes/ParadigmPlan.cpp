@@ -1,4 +1,4 @@
-#include "OrvaneModel/ParadigmPlan.h"
+#include "OrvaneModel/Scenes/ParadigmPlan.h"
 
 namespace Orvane {
 

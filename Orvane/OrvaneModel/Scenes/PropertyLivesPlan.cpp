@@ -1,4 +1,4 @@
-#include "OrvaneModel/PropertyLivesPlan.h"
+#include "OrvaneModel/Scenes/PropertyLivesPlan.h"
 
 namespace Orvane {
 

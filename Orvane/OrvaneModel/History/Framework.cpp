@@ -1,4 +1,4 @@
-#include "OrvaneModel/Framework.h"
+#include "OrvaneModel/History/Framework.h"
 
 namespace Orvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OrvaneModel/Framework.h"
+#include "OrvaneModel/History/Framework.h"
 
 /// The drawing frameworks that SwiftUI was seen to call.
 namespace Orvane::SwiftUICalls {

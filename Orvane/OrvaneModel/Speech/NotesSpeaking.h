@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OrvaneModel/SpeechVoiceInfo.h"
+#include "OrvaneModel/Speech/SpeechVoiceInfo.h"
 
 #include <functional>
 

@@ -1,4 +1,4 @@
-#include "OrvaneModel/SpeechVoiceInfo.h"
+#include "OrvaneModel/Speech/SpeechVoiceInfo.h"
 
 #include <tuple>
 
