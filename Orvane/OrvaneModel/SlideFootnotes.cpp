@@ -11,8 +11,7 @@ namespace {
 const std::pair<const char*, const char*> footnotes[] = {
     {"dots-1984",
         "Inside Macintosh, Volume I, the chapter on QuickDraw. The command prompt was drawn for this slide, in the "
-        "style of the "
-        "time."},
+        "style of the time."},
     {"bill",
         "The dates are those of the timeline: NeXT licenses Display PostScript in 1988, Apple buys NeXT in 1996, and "
         "Adobe stops developing the language in 1998."},
@@ -45,8 +44,7 @@ const std::pair<const char*, const char*> footnotes[] = {
         "again after every change."},
     {"attribute-graph",
         "WWDC 2023, session 10156, and WWDC 2025, session 306. Whatever is marked as measured was measured on macOS "
-        "27.2. The "
-        "nodes are approximate."},
+        "27.2. The nodes are approximate."},
     {"swiftui-lineage",
         "US patent 8,130,226, filed on 4 August 2006, for the tree of layers. The patent for the graph, first filed on "
         "3 June 2018."},

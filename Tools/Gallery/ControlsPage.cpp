@@ -210,11 +210,9 @@ Section texts(const Studio::Palette& colors)
             sample("Fine print", Page::finePrint, colors),
             sample("Title of a card", Card::title, colors),
             Factory::monospacedLabel("let code = monospaced(13)", Colors::label(), 13).release(),
-            new OwnTextView("漢字 かな 한글 हिन्दी ไทย שלום 👩🏽‍💻 🇳🇴 ☕ Whatever people write, on one "
-                            "line "
-                            "that "
-                            "is "
-                            "cut where the room ends"),
+            new OwnTextView(
+                "漢字 かな 한글 हिन्दी ไทย שלום 👩🏽‍💻 🇳🇴 ☕ Whatever "
+                "people write, on one line that is cut where the room ends"),
         }};
 }
 

@@ -55,11 +55,9 @@ const RuleLanguage& RuleLanguage::cStyle()
         .quotes = QStringLiteral("\"'"),
         .keywords = QStringLiteral(
             "auto break case catch char class const continue default delete do double else enum export extern false "
-            "final "
-            "float for function goto if import inline int interface let long namespace new null nullptr package "
-            "private "
-            "protected public register return short signed sizeof static struct switch template this throw true try "
-            "typedef typename union unsigned using var virtual void volatile while")
+            "final float for function goto if import inline int interface let long namespace new null nullptr package "
+            "private protected public register return short signed sizeof static struct switch template this throw "
+            "true try typedef typename union unsigned using var virtual void volatile while")
                         .split(u' '),
     }};
     return language;

@@ -36,8 +36,7 @@ std::optional<QString> Case::advice() const
                "\"A shadow with a shadow path\".";
     if (id == "rounded-clip")
         return "Use a picture whose corners are already rounded, or leave out masksToBounds when nothing reaches "
-               "beyond the "
-               "corners. This is a reading of the sources.";
+               "beyond the corners. This is a reading of the sources.";
     if (id == "mask")
         return "Put the mask into the picture or the drawing, so that no live layer is masked in every frame. This is "
                "a reading of the sources.";

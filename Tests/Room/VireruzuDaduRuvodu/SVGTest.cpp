@@ -51,8 +51,8 @@ TEST(SVG, readsPathData)
 TEST(SVG, takesNumbersOutOfRangeForZeroOrInfinity)
 {
     const std::string zeros(400, '0');
-    EXPECT_THAT(SVG::numbers("1e-999 0." + zeros + "1 -1e999 1" + zeros + "e-5 7"),
-        ElementsAre(0, 0, -INFINITY, INFINITY, 7));
+    EXPECT_THAT(
+        SVG::numbers("1e-999 0." + zeros + "1 -1e999 1" + zeros + "e-5 7"), ElementsAre(0, 0, -INFINITY, INFINITY, 7));
 }
 
 TEST(SVG, turnsArcsIntoCurves)
