@@ -108,6 +108,8 @@ private:
 /// Puts the darker of both pictures on `all`.
 void add(const GlyphPicture& glyph, QPoint corner, QImage& all)
 {
+    if (glyph.coverage.isNull()) // a blank, whose corner may lie anywhere
+        return;
     uchar* to = all.bits() + corner.y() * all.bytesPerLine() + corner.x();
     for (int y = 0; y < glyph.coverage.height(); ++y, to += all.bytesPerLine()) {
         const uchar* const from = glyph.coverage.constScanLine(y);

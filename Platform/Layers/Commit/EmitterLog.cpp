@@ -245,7 +245,7 @@ std::vector<EmitterLog::Swarm> EmitterLog::swarmsAt(double time) const
             const std::uint64_t seed = (m_seed * 0xD1342543DE82EF95 + career.number) * 0xAF251AF3B0F025B5 + index;
             // Each has its turn, but not on the beat.
             const double born = career.firstBirths + (double(index) + Dice(~seed).roll()) / cell.birthRate;
-            if (born >= last)
+            if (born < first || born >= last)
                 continue;
             if (const auto particle = particleOf(cell, sampleAtBirth(born), time, seed))
                 swarm.particles.push_back(*particle);
