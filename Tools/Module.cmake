@@ -72,6 +72,8 @@ function(add_isolated_test name)
         QT_SCREEN_SCALE_FACTORS QT_IM_MODULE XDG_CURRENT_DESKTOP ORVANE_ASSETS)
     list(TRANSFORM environment APPEND =unset:)
     list(APPEND environment FONTCONFIG_FILE=set:${PROJECT_SOURCE_DIR}/Tests/fonts.conf)
+    # The leak checker of g++ 12 guesses where a loaded library keeps its threads' variables, and crashes when it is wrong.
+    list(APPEND environment ASAN_OPTIONS=string_append::intercept_tls_get_addr=0)
     set_tests_properties(${name} PROPERTIES SKIP_RETURN_CODE 77 ENVIRONMENT_MODIFICATION "${environment}")
 endfunction()
 

@@ -12,7 +12,7 @@ constexpr const char* filters[]{"CIDissolveTransition", "CICopyMachineTransition
 constexpr int frameCount = 36;
 constexpr double playTime = 1.4;
 constexpr double turnTime = 2.6;
-constexpr double sharpUpToScale = 1.5; // beyond it the pictures get fewer pixels than the screen, to keep filters quick
+constexpr double sharpUpToScale = 1; // beyond it the pictures get fewer pixels than the screen, to keep filters quick
 
 struct Show {
     CALayerPtr picture;

@@ -58,6 +58,7 @@ xdotool click 1 # and on again
 turns xdotool key n
 xdotool type "Smile."
 await "the note is saved" has_note 02 "Smile."
+xdotool click --repeat 2 1 # through its steps
 turns xdotool click 1
 xdotool type "Breathe."
 xdotool key ctrl+q # before it is saved by itself
