@@ -68,12 +68,12 @@ has_note 03 "Breathe." || { echo "the last note is lost"; exit 1; }
 
 start 1
 turns xdotool key t
+turns xdotool key Escape
 for _ in $(seq 10); do xdotool key ctrl+plus; done
 await "the notes stand still" rests
 before=$(picture)
-xdotool click 5
+xdotool mousemove 1000 300 click 5
 await "the wheel has moved the notes" eval '[ "$before" != "$(picture)" ]'
-turns xdotool key Escape
 turns xdotool key n
 xdotool type " Slowly."
 kill "$deck"
