@@ -1,7 +1,7 @@
 #include "BrovikRows/Line.h"
 
 #include "Graphics/CGContext.h"
-#include "Graphics/TextGlyphs.h"
+#include "Graphics/Typesetting/TextGlyphs.h"
 
 namespace BrovikKit::Rows {
 

@@ -3,7 +3,7 @@
 #include "Core/Fatal.h"
 #include "Graphics/CairoImage.h"
 #include "Graphics/SoftBlur.h"
-#include "Graphics/TextGlyphs.h"
+#include "Graphics/Typesetting/TextGlyphs.h"
 
 #include <QCryptographicHash>
 #include <QRegion>

@@ -32,7 +32,6 @@ struct Font {
     double lineGap() const;
     double lineHeight() const { return ascent() + descent(); }
     double capHeight() const;
-    double xHeight() const;
 };
 
 /// Names beginning with "System" stand for the desktop's own face: "System", "System-Medium", "System-Semibold",

@@ -2,9 +2,9 @@
 
 #include "Graphics/CGColor.h"
 #include "Graphics/CGImage.h"
-#include "Layers/Painting/ColorTable.h"
 #include "Layers/Painting/Outline.h"
-#include "Layers/Painting/Pixels.h"
+#include "Layers/Painting/Rows/ColorTable.h"
+#include "Layers/Painting/Rows/Pixels.h"
 
 #include <optional>
 #include <variant>

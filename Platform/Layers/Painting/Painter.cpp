@@ -1,9 +1,9 @@
-#include "Layers/Painting/CheckerRows.h"
 #include "Layers/Painting/DisplayList.h"
-#include "Layers/Painting/GradientRows.h"
 #include "Layers/Painting/Particles.h"
-#include "Layers/Painting/PictureRows.h"
-#include "Layers/Painting/Scanner.h"
+#include "Layers/Painting/Rows/CheckerRows.h"
+#include "Layers/Painting/Rows/GradientRows.h"
+#include "Layers/Painting/Rows/PictureRows.h"
+#include "Layers/Painting/Rows/Scanner.h"
 
 namespace Platform {
 

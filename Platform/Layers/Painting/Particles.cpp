@@ -1,6 +1,6 @@
 #include "Layers/Painting/Particles.h"
 
-#include "Layers/Painting/PictureReader.h"
+#include "Layers/Painting/Rows/PictureReader.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #include "TextSystem/Layout/ShapedText.h"
 
-#include "Graphics/TextGlyphs.h"
+#include "Graphics/Typesetting/TextGlyphs.h"
 #include "TextSystem/TextStorage.h"
 
 namespace Platform {

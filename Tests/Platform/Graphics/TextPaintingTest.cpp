@@ -1,5 +1,5 @@
 #include "Graphics/CGContext.h"
-#include "Graphics/TextGlyphs.h"
+#include "Graphics/Typesetting/TextGlyphs.h"
 
 #include <QPainter>
 #include <QProcess>

@@ -1,4 +1,4 @@
-#include "Graphics/TextGlyphs.h"
+#include "Graphics/Typesetting/TextGlyphs.h"
 
 #include <gtest/gtest.h>
 #include <random>

@@ -3,7 +3,7 @@
 #include "Layers/CAReplicatorLayer.h"
 #include "Layers/CAShapeLayer.h"
 #include "Layers/CATransformLayer.h"
-#include "Layers/Painting/Wide.h"
+#include "Layers/Painting/Rows/Wide.h"
 #include "PicturesAsText.h"
 
 #include <numbers>

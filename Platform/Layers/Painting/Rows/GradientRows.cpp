@@ -1,6 +1,6 @@
-#include "Layers/Painting/GradientRows.h"
+#include "Layers/Painting/Rows/GradientRows.h"
 
-#include "Layers/Painting/Wide.h"
+#include "Layers/Painting/Rows/Wide.h"
 
 namespace Platform {
 

@@ -1,4 +1,4 @@
-#include "Layers/Painting/Scanner.h"
+#include "Layers/Painting/Rows/Scanner.h"
 
 #include <cstring>
 

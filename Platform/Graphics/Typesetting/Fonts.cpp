@@ -1,9 +1,9 @@
-#include "Graphics/Fonts.h"
+#include "Graphics/Typesetting/Fonts.h"
 
 #include "Core/Fatal.h"
 #include "Graphics/BoldFont.h"
-#include "Graphics/DesktopFonts.h"
 #include "Graphics/Text.h"
+#include "Graphics/Typesetting/DesktopFonts.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -215,11 +215,6 @@ double Font::lineGap() const
 double Font::capHeight() const
 {
     return faceNamed(name).metric(HB_OT_METRICS_TAG_CAP_HEIGHT) * size;
-}
-
-double Font::xHeight() const
-{
-    return faceNamed(name).metric(HB_OT_METRICS_TAG_X_HEIGHT) * size;
 }
 
 }

@@ -1,4 +1,4 @@
-#include "Layers/Painting/ColorTable.h"
+#include "Layers/Painting/Rows/ColorTable.h"
 
 #include <QCache>
 #include <QMutex>

@@ -1,5 +1,5 @@
 #include "Graphics/CairoImage.h"
-#include "Graphics/GlyphPictures.h"
+#include "Graphics/Typesetting/GlyphPictures.h"
 
 #include <QPainter>
 #include <cairo.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Graphics/TextGlyphs.h"
+#include "Graphics/Typesetting/TextGlyphs.h"
 
 namespace Platform {
 

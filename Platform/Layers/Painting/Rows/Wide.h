@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Layers/Painting/GradientRows.h"
-#include "Layers/Painting/PictureReader.h"
+#include "Layers/Painting/Rows/GradientRows.h"
+#include "Layers/Painting/Rows/PictureReader.h"
 
 /// The painter's work on rows, eight pixels at a time, for processors with AVX2. Each function gives the very bytes of
 /// the plain one of its name, which calls it while `isOn`.

@@ -1,6 +1,6 @@
-#include "Layers/Painting/PictureReader.h"
+#include "Layers/Painting/Rows/PictureReader.h"
 
-#include "Layers/Painting/Wide.h"
+#include "Layers/Painting/Rows/Wide.h"
 
 namespace Platform {
 

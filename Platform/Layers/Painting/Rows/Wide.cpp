@@ -1,4 +1,4 @@
-#include "Layers/Painting/Wide.h"
+#include "Layers/Painting/Rows/Wide.h"
 
 #ifdef __x86_64__
 

@@ -1,4 +1,4 @@
-#include "Graphics/DesktopFonts.h"
+#include "Graphics/Typesetting/DesktopFonts.h"
 
 #include <QMutex>
 #include <fontconfig/fontconfig.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Graphics/Fonts.h"
+#include "Graphics/Typesetting/Fonts.h"
 
 /// The fonts that are installed on this machine. Each answer is null where there is no such font, and is remembered.
 /// Usable from any thread.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Graphics/Fonts.h"
 #include "Graphics/Text.h"
+#include "Graphics/Typesetting/Fonts.h"
 
 #include <span>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Layers/Painting/DisplayList.h"
-#include "Layers/Painting/PictureReader.h"
+#include "Layers/Painting/Rows/PictureReader.h"
 
 #include <array>
 

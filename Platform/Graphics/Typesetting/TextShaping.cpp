@@ -1,4 +1,4 @@
-#include "Graphics/TextShaping.h"
+#include "Graphics/Typesetting/TextShaping.h"
 
 #include <hb.h>
 #include <unicode/ubidi.h>

@@ -1,4 +1,4 @@
-#include "Graphics/GlyphPictures.h"
+#include "Graphics/Typesetting/GlyphPictures.h"
 
 #include <QHash>
 #include <array>

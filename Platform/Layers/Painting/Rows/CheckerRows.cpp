@@ -1,4 +1,4 @@
-#include "Layers/Painting/CheckerRows.h"
+#include "Layers/Painting/Rows/CheckerRows.h"
 
 #include "Core/WithAVX2.h"
 

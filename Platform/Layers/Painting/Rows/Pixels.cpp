@@ -1,6 +1,6 @@
-#include "Layers/Painting/Pixels.h"
+#include "Layers/Painting/Rows/Pixels.h"
 
-#include "Layers/Painting/Wide.h"
+#include "Layers/Painting/Rows/Wide.h"
 
 namespace Platform::Pixels {
 

@@ -1,4 +1,4 @@
-#include "Layers/Painting/PictureRows.h"
+#include "Layers/Painting/Rows/PictureRows.h"
 
 namespace Platform {
 
