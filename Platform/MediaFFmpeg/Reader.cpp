@@ -12,6 +12,20 @@ namespace Platform::FFmpeg {
 
 namespace {
 
+/// By how many degrees the frames are to be turned, counter-clockwise.
+double rotationOf(const AVStream& stream)
+{
+#if LIBAVFORMAT_VERSION_MAJOR < 61 // before FFmpeg 7
+    const uint8_t* const matrix = av_stream_get_side_data(&stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr);
+#else
+    const AVCodecParameters& codec = *stream.codecpar;
+    const AVPacketSideData* const found
+        = av_packet_side_data_get(codec.coded_side_data, codec.nb_coded_side_data, AV_PKT_DATA_DISPLAYMATRIX);
+    const uint8_t* const matrix = found ? found->data : nullptr;
+#endif
+    return matrix ? av_display_rotation_get(reinterpret_cast<const int32_t*>(matrix)) : 0;
+}
+
 class Reader final : public VideoReader {
 public:
     bool open(const QString& path) { return openFile(path) && openDecoder() && readStamps(); }
@@ -147,8 +161,7 @@ QImage Reader::picture()
     QImage picture(
         pixels->data[0], pixels->width, pixels->height, pixels->linesize[0], QImage::Format_RGB32, release, pixels);
 
-    const uint8_t* const matrix = av_stream_get_side_data(m_stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr);
-    const double degrees = matrix ? av_display_rotation_get(reinterpret_cast<const int32_t*>(matrix)) : 0;
+    const double degrees = rotationOf(*m_stream);
     if (std::abs(degrees) > 45)
         return picture.transformed(QTransform().rotate(-90 * std::round(degrees / 90)));
     return picture;

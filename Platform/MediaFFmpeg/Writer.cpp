@@ -36,9 +36,9 @@ int troubleOf(const QIODevice& device)
 AVIOContext* outputTo(QIODevice& file)
 {
     constexpr int bufferSize = 1 << 16;
-    const auto write = [](void* file, uint8_t* bytes, int count) {
+    const auto write = [](void* file, auto* bytes, int count) { // const from FFmpeg 7 on
         auto& device = *static_cast<QIODevice*>(file);
-        return device.write(reinterpret_cast<char*>(bytes), count) == count ? count : troubleOf(device);
+        return device.write(reinterpret_cast<const char*>(bytes), count) == count ? count : troubleOf(device);
     };
     const auto seek = [](void* file, int64_t offset, int whence) -> int64_t {
         auto& device = *static_cast<QIODevice*>(file);
