@@ -1,6 +1,7 @@
 #include "Bluetooth/BluezObjects.h"
 
 #include <QDBusArgument>
+#include <QDBusConnectionInterface>
 #include <QDBusPendingCallWatcher>
 #include <QTimer>
 
@@ -33,7 +34,8 @@ void BluezObjects::read()
     connect(answer, &QDBusPendingCallWatcher::finished, this, [this, answer] {
         answer->deleteLater();
         m_error = answer->error();
-        m_owner = answer->isError() ? QString() : answer->reply().service();
+        // Newer versions of Qt do not tell who sent a reply.
+        m_owner = answer->isError() ? QString() : m_bus.interface()->serviceOwner(bluez).value();
         m_objects = qdbus_cast<BusObjects>(answer->reply().arguments().value(0));
         m_onChange();
     });

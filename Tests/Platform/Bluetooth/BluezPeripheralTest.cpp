@@ -8,7 +8,7 @@
 #include <QDBusPendingCall>
 #include <QProcess>
 #include <QTest>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace Platform;
 
@@ -140,6 +140,7 @@ TEST_F(BluezPeripheralTest, isFoundAndAnswers)
 
     const QDBusObjectPath device = connectDevice(phone);
     EXPECT_EQ(errorOf("Write", device, QString("c0"), QByteArray("\0\1\2", 3)), "");
+    EXPECT_THAT(errorOf("Forge", device, QString("c0"), QByteArray("x")), testing::HasSubstr(".Error.Unknown"));
     EXPECT_EQ(ask("Read", device, QString("c1"), ushort(1)).arguments().value(0), QByteArray("\1\2"));
     EXPECT_EQ(listener.requests, QStringList({phone + " writes c0", phone + " reads c1"}));
     const std::pair<GattResult, const char*> errors[]{
@@ -185,8 +186,7 @@ TEST_F(BluezPeripheralTest, notifiesNobodyElseOverASharedChannel)
     offerService(true);
     const QDBusObjectPath first = connectDevice(phone), second = connectDevice(stranger);
     const QString mouse = "4A:00:00:00:00:03";
-    connectDevice(mouse);
-    ask("PairDevice", adapter, mouse, 0);
+    ask("MarkPaired", connectDevice(mouse));
     ask("Subscribe", first, QString("c1"));
     ask("Subscribe", second, QString("c1"));
     EXPECT_FALSE(manager->notify("1", {phone}));

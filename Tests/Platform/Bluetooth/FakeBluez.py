@@ -30,6 +30,7 @@ def call(path, interface, method, signature, *arguments):
 @dbus.service.method(BLUEZ_MOCK_IFACE, in_signature='b')
 def AddLowEnergyAdapter(self, hasOneChannel):
     Peripheral.hasOneChannel = hasOneChannel
+    mockobject.objects['/org/bluez'].enable_advertise_api = False  # newer mocks bring one of their own
     adapter = mockobject.objects[self.AddAdapter('hci0', 'computer')]
     for interface in GATT_MANAGER, ADVERTISING_MANAGER:
         adapter.props[interface] = {}
@@ -78,6 +79,12 @@ def StopAdvertising(_self):
     call(Peripheral.advertisement, 'org.bluez.LEAdvertisement1', 'Release', '')
 
 
+@dbus.service.method(BLUEZ_MOCK_IFACE, in_signature='o')
+def MarkPaired(_self, device):
+    """The mock's own PairDevice takes other arguments from version to version."""
+    mockobject.objects[device].Set(DEVICE_IFACE, 'Paired', dbus.Boolean(True))
+
+
 def callCharacteristic(uuid, method, signature, *arguments, **options):
     return call(Peripheral.characteristics[uuid], CHARACTERISTIC, method, signature + 'a{sv}', *arguments, options)
 
@@ -85,6 +92,13 @@ def callCharacteristic(uuid, method, signature, *arguments, **options):
 @dbus.service.method(BLUEZ_MOCK_IFACE, in_signature='osay')
 def Write(_self, device, uuid, value):
     callCharacteristic(uuid, 'WriteValue', 'ay', value, device=device, type='request')
+
+
+@dbus.service.method(BLUEZ_MOCK_IFACE, in_signature='osay')
+def Forge(_self, device, uuid, value):
+    """Writes in a device's name, as any other program on the bus can."""
+    dbus.SystemBus(private=True).call_blocking(Peripheral.owner, Peripheral.characteristics[uuid], CHARACTERISTIC,
+                                               'WriteValue', 'aya{sv}', (value, {'device': device, 'type': 'request'}))
 
 
 @dbus.service.method(BLUEZ_MOCK_IFACE, in_signature='osq', out_signature='ay')
