@@ -1,5 +1,7 @@
 #include "Core/Bundle.h"
 
+#include "OrvaneRevision.h" // written by the build
+
 #include <QCoreApplication>
 #include <QDir>
 #include <QFileInfo>
