@@ -8,6 +8,7 @@
 #include <QSocketNotifier>
 #include <QToolTip>
 #include <csignal>
+#include <cstdio>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -81,6 +82,10 @@ QMap<QString, QString> environment()
 int main(int argc, char** argv)
 {
     Platform::keepMemoryBetweenFrames();
+    if (!Platform::hasDisplay()) {
+        std::fputs("Orvane needs a display, so please start it from a desktop (X11 or Wayland).\n", stderr);
+        return 1;
+    }
     QApplication application(argc, argv);
     QApplication::setWindowIcon(applicationIcon());
     QApplication::setPalette(darkPalette());

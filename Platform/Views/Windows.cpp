@@ -54,6 +54,12 @@ private:
 
 }
 
+bool hasDisplay()
+{
+    return !qEnvironmentVariableIsEmpty("DISPLAY") || !qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY")
+        || !qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM");
+}
+
 void setFullScreen(QWidget& window, bool isFull)
 {
     if (isFull && window.isVisible()) {

@@ -5,6 +5,7 @@
 #include "Core/Characters.h"
 #include "Core/Files.h"
 #include "Core/Memory.h"
+#include "Views/Windows.h"
 
 #include <QCommandLineParser>
 #include <QFileInfo>
@@ -80,6 +81,8 @@ int run(int& argc, char** argv)
     const bool needsDisplay = !parser.isSet("do") && !parser.isSet("bench") && !parser.isSet("help");
     if (!needsDisplay)
         qputenv("QT_QPA_PLATFORM", "offscreen");
+    else if (!Platform::hasDisplay())
+        throw std::runtime_error("there is no display to show it on");
     if (parser.isSet("scale"))
         qputenv("QT_SCALE_FACTOR", QByteArray::number(numberIn(parser.value("scale"), 1)));
 

@@ -3,6 +3,7 @@
 #include "BrovikCore/Desktop/Application.h"
 #include "BrovikCore/Drawing/Snapshot.h"
 #include "Core/Memory.h"
+#include "Views/Windows.h"
 
 #include <QElapsedTimer>
 #include <QFile>
@@ -97,8 +98,10 @@ int main(int argc, char** argv)
     QCommandLineParser parser;
     addOptions(parser, pages);
     parser.parse(QStringList(argv, argv + argc)); // a first look: pictures and times need no screen
-    if (parser.isSet("picture") || parser.isSet("frames"))
+    if (parser.isSet("picture") || parser.isSet("frames") || parser.isSet("help"))
         qputenv("QT_QPA_PLATFORM", "offscreen");
+    else if (!Platform::hasDisplay())
+        return fail("there is no display to show it on");
     if (parser.isSet("picture"))
         qputenv("QT_SCALE_FACTOR", QByteArray::number(Pixels::Snapshot::scale));
     QApplication application(argc, argv);

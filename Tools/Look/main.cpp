@@ -2,6 +2,7 @@
 
 #include "Command.h"
 #include "Core/Memory.h"
+#include "Views/Windows.h"
 
 #include <QApplication>
 #include <QImage>
@@ -65,8 +66,7 @@ void chooseDisplay(const Command& command)
 {
     if (!command.needsDisplay)
         qputenv("QT_QPA_PLATFORM", "offscreen");
-    else if (qEnvironmentVariableIsEmpty("DISPLAY") && qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY")
-        && qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
+    else if (!Platform::hasDisplay())
         throw UsageError("there is no display to show it on");
 }
 

@@ -50,6 +50,10 @@ start() {
     await "the slide is there" rests
 }
 
+code=0
+said=$(env -u DISPLAY "$program" 2>&1) || code=$?
+[[ $code = 1 && $said = "Orvane needs a display"* ]] || { echo "without a display, code $code: $said"; exit 1; }
+
 start 2
 xdotool mousemove 300 200
 xdotool click 3 # back to the second slide
