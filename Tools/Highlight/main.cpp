@@ -27,7 +27,7 @@ static QStringList readLines(const QString& path)
 static void measure(const QString& path)
 {
     const QStringList lines = readLines(path);
-    const Catalog::Entry& entry = Catalog::entryForFileName(QFileInfo(path).fileName());
+    const Catalog::Entry entry = Catalog::entryForFileName(QFileInfo(path).fileName());
 
     const auto start = std::chrono::steady_clock::now();
     const Document document(entry.language, lines);

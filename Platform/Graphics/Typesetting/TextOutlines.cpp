@@ -54,7 +54,11 @@ void addOutline(CGPath& path, const TextLayout::Glyphs& text, const GlyphRun& ru
     text.forEachGlyph(run, [&](std::uint32_t glyph, CGPoint at) {
         const CGPoint origin = run.origin() + at;
         OutlinePen pen{path, CGAffineTransform{scale, 0, 0, -scale, origin.x, origin.y}.then(place)};
+#if HB_VERSION_ATLEAST(7, 0, 0)
+        hb_font_draw_glyph(run.face.shaper(), glyph, functions, &pen);
+#else
         hb_font_get_glyph_shape(run.face.shaper(), glyph, functions, &pen);
+#endif
     });
 }
 

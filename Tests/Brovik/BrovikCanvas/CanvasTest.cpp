@@ -26,7 +26,8 @@ protected:
     {
         canvas->setFrameSize({200, 100});
         window.show();
-        QApplication::setActiveWindow(&window);
+        window.activateWindow();
+        EXPECT_TRUE(QTest::qWaitForWindowActive(&window));
         canvas->setFocus();
     }
 

@@ -133,15 +133,15 @@ TEST(EditorText, findsTheFirstStrongDirection)
         {"", {}},
         {"12 (3) – !", {}},
         {"12 ab", Direction::leftToRight},
-        {u"\u05D0b"_qs, Direction::rightToLeft},
-        {u"\u05BE"_qs, Direction::rightToLeft}, // punctuation of a script
-        {u"\u061F"_qs, Direction::rightToLeft},
-        {u"\u0660"_qs, {}}, // a digit
-        {u"\u200F abc"_qs, Direction::rightToLeft},
-        {u"\U0001E900"_qs, Direction::rightToLeft},
-        {u"\u2067\u05D0\u2069 a"_qs, Direction::leftToRight}, // an isolate does not count,
-        {u"\u2067\u05D0 a"_qs, {}}, // nor what follows an open one
-        {u"\u2069\u05D0"_qs, Direction::rightToLeft},
+        {"\u05D0b", Direction::rightToLeft},
+        {"\u05BE", Direction::rightToLeft}, // punctuation of a script
+        {"\u061F", Direction::rightToLeft},
+        {"\u0660", {}}, // a digit
+        {"\u200F abc", Direction::rightToLeft},
+        {"\U0001E900", Direction::rightToLeft},
+        {"\u2067\u05D0\u2069 a", Direction::leftToRight}, // an isolate does not count,
+        {"\u2067\u05D0 a", {}}, // nor what follows an open one
+        {"\u2069\u05D0", Direction::rightToLeft},
     };
     for (const auto& [text, direction] : cases)
         EXPECT_EQ(EditorText::firstStrong(text), direction) << text.toStdString();

@@ -7,6 +7,7 @@
 #include "Core/MediaClock.h"
 
 #include <QMouseEvent>
+#include <QTest>
 #include <QToolTip>
 #include <gtest/gtest.h>
 
@@ -60,7 +61,9 @@ struct StudioViews : testing::Test {
     /// So long ago that a press does more than that.
     void activate(View& view)
     {
-        QApplication::setActiveWindow(&view);
+        view.show();
+        view.activateWindow();
+        EXPECT_TRUE(QTest::qWaitForWindowActive(&view));
         clock->advance(1);
     }
     auto note(QString what)

@@ -3,6 +3,7 @@
 #include "BrovikCore/Drawing/Snapshot.h"
 #include "Core/MediaClock.h"
 
+#include <QTest>
 #include <QWheelEvent>
 #include <gtest/gtest.h>
 
@@ -167,7 +168,9 @@ TEST_F(TreeView, followsTheKeys)
 
 TEST_F(TreeView, followsThePointer)
 {
-    QApplication::setActiveWindow(&view);
+    view.show();
+    view.activateWindow();
+    EXPECT_TRUE(QTest::qWaitForWindowActive(&view));
     clock->advance(1); // or a press would only have activated it
     EXPECT_EQ(press(35, 30), "select 1");
     EXPECT_EQ(press(36, 30), "toggle 1, open, select 1");
@@ -274,7 +277,10 @@ TEST_F(TreeView, letsOnlyTheLettersShineAsTheyAreDrawn)
                 continue;
             ++tinted;
             const QPoint around[]{{x, y}, {x - 1, y}, {x + 1, y}, {x, y - 1}, {x, y + 1}};
-            besideLetters += std::ranges::all_of(around, [&](QPoint at) { return plain.pixel(at) == ground; });
+            // Outlines and drawn letters differ by a shade at their edges.
+            const bool isSeen = std::abs(qRed(shining.pixel(x, y)) - qRed(ground)) > 8;
+            besideLetters
+                += isSeen && std::ranges::all_of(around, [&](QPoint at) { return plain.pixel(at) == ground; });
         }
     }
     EXPECT_GT(tinted, 2000);

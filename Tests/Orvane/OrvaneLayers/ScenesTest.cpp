@@ -100,9 +100,9 @@ double partPainted(const QImage& slide, const CGRect& area)
     return 1 - double(std::count(pixels, pixels + count, pixels[0])) / count;
 }
 
-const Slide& slideNamed(const QString& id)
+const Slide& slideNamed(const char* id)
 {
-    return *std::ranges::find(StoryDeck::slides(), id, &Slide::id);
+    return *std::ranges::find(StoryDeck::slides(), QString(id), &Slide::id);
 }
 
 std::vector<Slide> slidesWithScenes()

@@ -123,10 +123,12 @@ TEST(LayerView, framesFollowEachOtherAtMostSixtyTimesASecondWhileSomethingMoves)
 TEST(OnTwoScreens, layersFollowTheScaleOfTheScreen)
 {
     if (QGuiApplication::screens().size() == 2) {
+        QWidget window; // the move may resize it, but the view in it has to notice without that
         CountingView view;
-        view.show();
+        view.setParent(&window);
+        window.show();
         ASSERT_TRUE(eventually([&] { return view.paintings > 0; }));
-        view.move(1100, 100);
+        window.move(1100, 100);
         EXPECT_TRUE(eventually([&] { return view.layouts.size() == 2; }));
         EXPECT_EQ(view.layouts, (std::vector<std::pair<double, double>>{{200, 1}, {200, 2}}));
         return;
@@ -135,7 +137,7 @@ TEST(OnTwoScreens, layersFollowTheScaleOfTheScreen)
     ASSERT_TRUE(screens.open());
     screens.write(R"({"screens": [
         {"name": "desk", "x": 0, "y": 0, "width": 1000, "height": 800, "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 1},
-        {"name": "wall", "x": 1000, "y": 0, "width": 1000, "height": 800, "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 2}
+        {"name": "wall", "x": 1000, "y": 0, "width": 1000, "height": 800, "logicalDpi": 192, "logicalBaseDpi": 96, "dpr": 1}
     ]})");
     screens.close();
     runOn("offscreen:configfile=" + screens.fileName(), "OnTwoScreens.*");

@@ -37,7 +37,7 @@ struct MyNotesPanelTest : ::testing::Test {
         panel.setPaper({40, 40, 400, 500});
         slides.show();
         slides.activateWindow();
-        QApplication::setActiveWindow(&slides);
+        EXPECT_TRUE(QTest::qWaitForWindowActive(&slides));
     }
     template <class Widget> Widget* find(const char* name) { return panel.findChild<Widget*>(name); }
     QPlainTextEdit* editor() { return find<QPlainTextEdit>("my-notes-text"); }
