@@ -124,7 +124,7 @@ std::vector<Slide> Talk::graph()
             .id = "who-runs-it-devices",
             .kicker = "Back to SwiftUI",
             .title = "The same test on a real iPad",
-            .subtitle = "Three clips show what happened on the device.",
+            .subtitle = "SwiftUI, then UIKit, then SwiftUI with its own thread stopped.",
             .demo = PlainDemo::deviceVideos,
         },
         {

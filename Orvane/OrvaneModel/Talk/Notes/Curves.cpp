@@ -60,7 +60,7 @@ itself belongs to Adobe, and NeXT has a licence for it.
 # TWO YEARS: Apple buys NeXT, and Adobe stops
 - In 1996, Apple buys NeXT. The Mac's next operating system will grow out of NeXT's.
 - NeXT cannot sell what it does not own. The drawing language still belongs to Adobe.
-- In 1998, Adobe stops developing Display PostScript.
+- Two years after the sale, in 1998, Adobe stops developing Display PostScript.
 
 It is like buying a house and finding out that the stairs belong to the neighbour. And the neighbour has just stopped
 repairing them.
@@ -72,19 +72,20 @@ on that for long.
 
         {"pdf", R"(
 # 1993: Adobe publishes PDF
-In 1993, Adobe publishes a format for documents. It is called PDF, and it has the same curves as PostScript.
+A few years before all this, in 1993, Adobe publishes a format for documents. It is called PDF, and it has the same
+curves as PostScript.
 
 - Acrobat comes out with PDF, and is the first program that can open one.
 - Adobe also publishes how the format works. If you want to write a program for it, you can just go ahead.
 
 ! Adobe's own account of the history of PDF.
 
-> The way out comes from Adobe as well. In 1993, it publishes PDF, a format for documents that look the same everywhere.
-The curves are those of PostScript. But this time the rules are there for all to read, and anybody may write a program
-that follows them.
+> The way out comes from Adobe as well. A few years earlier, in 1993, it had published PDF, a format for documents that
+look the same everywhere. The curves are those of PostScript. But this time the rules are there for all to read, and
+anybody may write a program that follows them.
 
 # 2001: Mac OS X ships with Quartz
-In 2001, Mac OS X ships. It draws the way a PDF does, and it needs no licence for that.
+Eight years later, in 2001, Mac OS X ships. It draws the way a PDF does, and it needs no licence for that.
 
 - The part of Mac OS X that draws is called Quartz.
 - Whatever a program can print, it can also save as a PDF. You do not have to install anything.
@@ -92,7 +93,7 @@ In 2001, Mac OS X ships. It draws the way a PDF does, and it needs no licence fo
 
 ! Say that Quartz draws "the way a PDF does". It does not keep a PDF of everything on your screen.
 
-> Apple builds its new system on these curves. In 2001, Mac OS X ships, and the part that draws is called Quartz. It
+> Apple builds its new system on these curves. When Mac OS X ships in 2001, the part that draws is called Quartz. It
 thinks in the shapes of a PDF. So every program can make a PDF of whatever it prints, and screen and paper finally
 agree.
 )"},
@@ -134,8 +135,8 @@ This is the part of Mac OS X that draws. In Apple's own picture it is just a box
 
 - You do not need to know what happens inside the box. Just ask what goes in and what comes out.
 
-> In May 2000, Apple's own picture of the new drawing library is a box labelled "PDF". The picture shows what goes in
-and what comes out, and nothing of how it works inside.
+> The year before Mac OS X ships, in 2000, Apple's own picture of the new drawing library is a box labelled "PDF". The
+picture shows what goes in and what comes out, and nothing of how it works inside.
 
 # WHAT GOES IN: three arrows from the left
 Three things can go in: a PDF that you already have, the calls of a new program, and the drawings of an old one.

@@ -13,15 +13,16 @@ Chapter one. Dots. 1984 to 1987.
 
         {"dots-1984", R"(
 # THE MACINTOSH: its desktop in 1984, with one window
-This is what a Macintosh looks like in 1984. It has a desktop, a menu, windows and icons, and you point at things.
+This is what the first Macintosh looks like in 1984. It has a desktop, a menu, windows and icons, and you point at
+things.
 
 - Every line and every letter is a pattern of dots.
 - A dot is black or white. Where you see grey, the two are mixed.
 - The part of the system that sets the dots is called QuickDraw.
 
-> In 1984 Apple brings out a computer that draws everything it shows. Menus, windows, letters, pictures: all of them are
-patterns of black and white dots. Something has to decide which dot is which. It is called QuickDraw, and this talk
-begins with it.
+> In 1984, Apple brings out the first Macintosh, a computer that draws everything it shows. Menus, windows, letters,
+pictures: all of them are patterns of black and white dots. Something has to decide which dot is which. It is called
+QuickDraw, and this talk begins with it.
 
 # THE SIGN SPRINGS IN: the Macintosh beside a command prompt
 - Most other computers showed you what is on the right: a prompt that waits for a command.

@@ -28,7 +28,7 @@ On Mac OS X, every window keeps a picture of its own. A program called the compo
 where one of them is see-through, it mixes in what lies behind.
 
 # 2002: the graphics card stacks the windows
-In 2002, the graphics card takes over this work. Apple calls that Quartz Extreme.
+A year after Mac OS X comes out, in 2002, the graphics card takes over this work. Apple calls that Quartz Extreme.
 
 - With Quartz Extreme, there is time for tricks. Press a key, and all the windows fly apart, so that you can find yours.
 That is Exposé.

@@ -19,15 +19,16 @@ You saw dots at the beginning. Here they are again, and now there are lines betw
 
         {"graph", R"(
 # 3 JUNE 2018: a patent drops into a drawer, and gets its stamp
-On 3 June 2018, Apple files a patent. It is a provisional one. That is like a towel on a deck chair: it keeps your place
-until you arrive.
+This chapter begins on the day in 2018 when Apple files a patent. It is a provisional one. That is like a towel on a
+deck chair: it keeps your place until you arrive.
 
 - A provisional patent keeps your place for one year. And one year later, to the day, Apple announces SwiftUI.
 
 ! The patent gives this day as its priority date. That SwiftUI came exactly one year later may be a coincidence.
 
-> On 3 June 2018, Apple files a provisional patent. With that you can say "we were first" before all the papers are in
-order, and you have a year to complete them. One year later, to the day, SwiftUI is announced.
+> This chapter begins on the day in 2018 when Apple files a provisional patent. With that you can say "we were first"
+before all the papers are in order, and you have a year to complete them. One year later, to the day, SwiftUI is
+announced.
 
 # FOUR INVENTORS: one of them has been here before
 Four people are named as its inventors. One of them had already worked on Core Animation.
@@ -90,7 +91,7 @@ layers. So do not be afraid of small views. They are not layers, and they are ch
 )")},
 
         {"labels-video", R"(
-You have met these ten labels before. Here is what the app consists of: the view, its code, and an X-ray of the layers
+This app shows ten labels, and nothing else. Here is what it consists of: the view, its code, and an X-ray of the layers
 that SwiftUI has made.
 - Nobody asked for these layers. SwiftUI worked out that it needed them.
 ! The clip loops by itself and has no sound.
@@ -268,10 +269,10 @@ position, and off they went.
 # WHERE IT STARTED: four years on one line
 Follow the white dot. It runs through sixteen years in a few seconds.
 
-- 2007: Core Animation comes out, with Leopard.
-- 2018: the graph is filed as a patent.
-- 2019: SwiftUI is announced.
-- 2023: a spring is down to two numbers.
+- 2007: first, Core Animation comes out, with Leopard.
+- 2018: eleven years later, the graph is filed as a patent.
+- 2019: the year after that, SwiftUI is announced.
+- 2023: four more years, and a spring is down to two numbers.
 
 So if somebody tells you that SwiftUI came out of nowhere, you know better.
 
@@ -285,8 +286,9 @@ the way by themselves. Twelve years later, the same idea has reached the views, 
 # UPDATE ONLY WHAT WAS READ: the first habit
 Something has changed. Who has to care? Only those who have read it.
 
-- In 2007, a layer is redrawn when somebody marks it, and not before.
-- In 2018, the patent says the same of a graph. A node has work to do only when something it has read changes.
+- From the very start, in 2007, a layer is redrawn when somebody marks it, and not before.
+- Eleven years later, in 2018, the patent says the same of a graph. A node has work to do only when something it has
+read changes.
 - Today, SwiftUI tracks single properties. If your view reads the name but not the age, a birthday does not bother it.
 
 ! WWDC 2023, Discover Observation in SwiftUI, for the single property.
@@ -494,19 +496,22 @@ alone. And the square stands still.
 Who runs the animation? Here are two dots. They will cover the same distance in the same time. On the left is how AppKit
 and UIKit do it, and on the right is SwiftUI on the Mac.
 
-! Nothing is meant to move yet.
+! Nothing is meant to move yet. The label "A real Core Animation animation." describes the slide as it is built on a
+Mac. In this edition, its own engine moves both dots.
 
 > To see who runs an animation, you need one that is as simple as possible. So there is a dot that goes from left to
 right, and it does so twice: once with AppKit or UIKit, and once with SwiftUI on the Mac.
 
 # CORE ANIMATION: one message goes down, and the dot runs
 On the left, one message goes down to the render server. From here to there, in this time. Then the dot sets off, and
-your app has nothing more to do with it.
+your app has nothing more to do with it. The label calls this a real Core Animation animation, and on a Mac it would be.
+Here, the engine of this edition stands in for it.
 
 ! Press back and next to see it again.
 
 > AppKit and UIKit use Core Animation. They describe the motion once and hand it to the render server. From then on, the
-app is not needed. It could do something else, or nothing at all.
+app is not needed. It could do something else, or nothing at all. On a Mac, Core Animation would really move this dot,
+as its label says; here, the engine of this edition does.
 
 # SWIFTUI ON THE MAC: an endless stream of messages
 On the right, the messages do not stop. Now it is here. Now it is here. Now it is here. Your app works out every
@@ -563,10 +568,11 @@ looked.
 
         {"who-runs-it-devices", R"(
 # CLIP 1: SwiftUI on an iPad, with the main thread blocked
-This is what the test showed on an iPad. The dot is made with SwiftUI. While the blue square is showing, the main thread
-is blocked, and the dot does not care.
+I ran the same test on an iPad, and it went like this. The dot is made with SwiftUI. While the blue square is showing,
+the main thread is blocked, and the dot does not care.
 
-! The clips repeat by themselves. Let each of them run twice.
+! The clips repeat by themselves. Let each of them run twice. If they are marked as illustrations, say that they are not
+recordings.
 
 > The same test was run on an iPad Pro. There, SwiftUI moves a dot, and a blue square shows when the main thread is
 blocked. The dot goes on.
@@ -621,9 +627,9 @@ behaved differently.
 )"},
 
         {"who-runs-it-bytes", R"(
-# THE SHARED MEMORY: 112 bytes in colour
-This is what SwiftUI writes into shared memory. I have given each part a colour. The part in coral is what we have been
-looking for. It is the value: how solid the view is at this moment. Whatever is dark is only zeros.
+# THE SHARED MEMORY: 112 bytes, and a colour for each part
+SwiftUI writes 112 bytes into shared memory. I have given each part a colour. Coral stands for what we have been looking
+for. It is the value: how solid the view is at this moment. The dark colour stands for zeros.
 
 ! The meaning of the bytes is my own reading. Apple does not document them. If the slide shows only the key to the
 colours, say that the real bytes are not on it.
@@ -633,8 +639,8 @@ memory that both can read. It holds 112 bytes: a header, a few flags, and one nu
 That number is how solid the view is.
 
 # A MESSAGE OF 72 BYTES: one for every frame
-And this message is sent with every frame. Look for the value in it. It is not there. It only says what time it is, and
-keeps a count.
+And a message is sent with every frame. You would expect the value to be in it, but it is not. The message only says
+what time it is, and keeps a count.
 
 ! The coral here is a marker, and not the value. The colours mean something different in each picture.
 
@@ -642,8 +648,8 @@ keeps a count.
 only times and a counter. It is like a knock at the door.
 
 # A MESSAGE OF 84 BYTES: the same, and where to look
-This one is twelve bytes longer. The part in teal says where the shared memory is. So the message tells the render
-server that there is something new, and the memory tells it what.
+Another message is twelve bytes longer. Teal stands for the part that says where the shared memory is. So the message
+tells the render server that there is something new, and the memory tells it what.
 
 ! Nobody should rely on this in an app. It can be different after the next update.
 

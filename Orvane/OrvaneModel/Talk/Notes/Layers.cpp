@@ -13,11 +13,11 @@ Chapter four. Layers. 2006 to 2012.
 
         {"layers", R"(
 # BEFORE ANYTHING MOVES: the title, and an empty stage
-Say you want a picture to fly across your window, spin once and come to rest. On a Mac in 2006, you write that in
-OpenGL.
+Say you want a picture to fly across your window, spin once and come to rest. When this chapter begins, in 2006, you
+write that in OpenGL.
 
 > Suppose you want something on your screen to fly. It should come out of the distance, turn around and stop in front of
-you. In 2006, many developers on the Mac learn OpenGL just for that.
+you. When this chapter begins, in 2006, many developers on the Mac learn OpenGL just for that.
 
 # THE LOGO FLIES IN: it turns, and comes to rest
 OpenGL talks to the graphics card, and so it is fast. But it has no idea what a button is. It wants to hear about
@@ -64,13 +64,13 @@ another process, and is walked through sixty times a second. Since the copy does
 does not stop when the program is busy.
 
 # THE PATENT: filed on 4 August 2006
-On 4 August 2006, the patent is filed. Three days later, Apple shows Leopard on stage, and for the first time people see
-what these layers can do. You know them by their public name: Core Animation.
+The patent is filed in 2006 with only three days to spare. Then Apple shows Leopard on stage, and for the first time
+people see what these layers can do. You know them by their public name: Core Animation.
 
 ! Say "filed". The number on the card was given when the patent was granted, and that took years.
 
-> The patent is filed on 4 August 2006. Three days later, Apple shows Leopard to developers, and Layer Kit is part of
-it. It gets the name we know it by: Core Animation.
+> The patent is filed in 2006 just three days before Apple shows Leopard to developers. Layer Kit is part of Leopard,
+and it gets the name we know it by: Core Animation.
 
 # ONE OF THE THREE: a thesis about caches
 One of the three had written a doctoral thesis, and it had nothing to do with graphics. It was about a computer's cache,
@@ -117,14 +117,14 @@ extra. Every button, every list and every picture is a layer, and a finger can p
 time could not have done it any other way.
 
 # NOT YET: what the layers of the phone could not do in 2008
-In 2008, you can write programs for the phone yourself. And you find out what is missing.
+A year after the iPhone comes out, in 2008, you can write programs for it yourself. And you find out what is missing.
 
-- The layers on the phone have no rounded corners, no borders, no masks and no shadows.
+- The layers on the phone have no rounded corners yet, no borders, no masks and no shadows.
 - If you want a shadow on the phone, you paint one.
 
-> In 2008, everybody can write programs for the phone, and some things are missing. The layers there have no rounded
-corners yet, no borders, no masks and no shadows, although the Mac has them all. If you need a shadow, you paint it into
-a picture.
+> A year later, in 2008, everybody can write programs for the phone, and some things are missing. The layers there have
+no rounded corners yet, no borders, no masks and no shadows, although the Mac has them all. If you need a shadow, you
+paint it into a picture.
 
 # BACK TO THE MAC: the phone grows into a window again
 - The tree of layers is the same on the Mac and on the phone. If you have learned one, you know the other.
@@ -146,7 +146,7 @@ all: filters and layout managers stayed on the Mac.
 
         {"ipad", R"(
 # THE IPAD ARRIVES: a tablet lifts, and its shadow grows
-In 2010, there is a larger screen: the iPad. And its layers can cast a shadow.
+Three years after the iPhone, in 2010, there is a larger screen: the iPad. And its layers can cast a shadow.
 
 Look at the tablet. When it lifts, the shadow gets wider and softer, and you believe that it is nearer to you.
 
@@ -155,9 +155,9 @@ Look at the tablet. When it lifts, the shadow gets wider and softer, and you bel
 
 ! Apple's reference for Core Animation, for shadowPath.
 
-> The iPad comes in 2010, and with it the layers of the smaller devices learn to cast shadows. A shadow tells the eye
-what lies above what. It can be expensive, because its shape has to be worked out from the pixels. With a path, you
-supply the shape yourself.
+> The iPad comes three years after the iPhone, in 2010, and with it the layers of the smaller devices learn to cast
+shadows. A shadow tells the eye what lies above what. It can be expensive, because its shape has to be worked out from
+the pixels. With a path, you supply the shape yourself.
 
 # MORE PIXELS, THE SAME TIME: a hundred tiles, and one red bar
 The iPad has five times as many pixels as the first iPhone. And the time for a picture is still the same.

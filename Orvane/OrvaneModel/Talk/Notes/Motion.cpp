@@ -28,18 +28,18 @@ stops dead, or sets off at some speed of its own, your hand notices at once, eve
 ! Springs come to UIKit with iOS 7, and to Core Animation with iOS 9. With iOS 10, you can interrupt them.
 
 > A spring does not mind how fast something is moving. It picks up that speed, and it pulls until the thing is where it
-belongs. The lists on the iPhone have moved like that from day one. In 2013, UIKit gives springs to everybody, and Core
-Animation follows two years later.
+belongs. The lists on the iPhone have moved like that from day one. With iOS 7, in 2013, UIKit gives springs to
+everybody, and Core Animation follows two years later.
 
 # 2018, THEN 2023: a touch on the way, and a new direction
 - Watch the green card. It sets off to the right, somebody touches it, and it has to go somewhere else. It does not stop
 and start again. It turns, in one curve.
-- Apple explained in 2018 how such motion is made. But a spring needed three numbers from you: mass, stiffness and
-damping.
+- Some years ago, in 2018, Apple explained how such motion is made. But a spring still needed three numbers from you:
+mass, stiffness and damping.
 - Today a spring needs two numbers. How long should it take, and how much should it bounce?
 
 > People change their minds, and they do so while things are moving. Then the motion has to change as well, without
-stopping. In 2018, Apple's designers explain how they do it, and they call it a fluid interface.
+stopping. Apple's designers explained in 2018 how they do it, and they called it a fluid interface.
 
 > The physics of a spring is not what a designer has in mind, though. Who knows how stiff a menu should be? Today it is
 enough to say how long the motion takes and how much it bounces.
@@ -70,7 +70,7 @@ machine. The purple one starts gently and stops gently.
 distance in the same time, and one will seem to be pushed, while the other moves by itself.
 
 # THREE DATES: and a sentence below them
-Now three dates. In 1986, one of the founders of Apple buys the group that becomes Pixar. Twenty years later, Disney
+Now three events. In 1986, one of the founders of Apple buys the group that becomes Pixar. Twenty years later, Disney
 buys Pixar. And a few months after that, Apple files the patent for Core Animation. Are they connected? I cannot prove
 it. But I like seeing them in one list.
 
