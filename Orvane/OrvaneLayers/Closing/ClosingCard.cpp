@@ -80,10 +80,11 @@ void addWords(CALayer& root, Parts& parts, const QString& text, const Style& sty
 
     constexpr auto flushRight = Platform::TextAlignment::right;
     parts.title = addTo(root, label(text, Face::condensedHeavy, size, style.title, frame, flushRight));
-    // The caption may be longer than a short link.
+    // The caption may be longer than a short link, and larger than a long one.
+    const double captionSize = std::max(0.36 * size, 0.08 * card.width());
     parts.caption = addTo(root,
-        label("READ MORE ON MY BLOG", Face::condensed, 0.36 * size, style.accent,
-            {right - room, frame.maxY() - 0.08 * frame.height(), room, 1.4 * 0.36 * size}, flushRight));
+        label("READ MORE ON MY BLOG", Face::condensed, captionSize, style.accent,
+            {right - room, frame.maxY() - 0.08 * frame.height(), room, 1.4 * captionSize}, flushRight));
     const double y = frame.minY() + 0.05 * frame.height();
     parts.underline = addTo(root,
         stroked(CGPath::line({right - measured.width, y}, {right, y}), style.accent,

@@ -37,6 +37,10 @@ public:
         video->setMasksToBounds(true);
         layer->addSublayer(video);
 
+        if (fullSlide && m_offScreen) {
+            m_backing = addTo(*layer, plainLayer({}, context.palette.background.withAlpha(0.92)));
+            m_backing->setName("caption"); // it goes where the words go
+        }
         m_band = fullSlide ? CGRect{0.06 * w, 0.01 * h, 0.88 * w, 0.09 * h} : CGRect{0, 0.01 * h, w, 0.16 * h};
         m_label = {context.scale};
         m_color = context.palette.title;
@@ -51,7 +55,9 @@ public:
         video->play(clip);
         const QString note = m_offScreen ? " (The clip plays in the app: %1.)" : " (The clip is missing: %1.)";
         say(clip ? beat.caption : beat.caption + note.arg(beat.file));
-        if (clip && m_fullSlide && !m_offScreen)
+        if (clip && m_backing)
+            darkenBehindCaption();
+        else if (clip && m_fullSlide)
             m_caption->setOpacity(0);
     }
 
@@ -69,6 +75,15 @@ private:
         layer->addSublayer(m_caption);
     }
 
+    /// The clip may be as light as the words.
+    void darkenBehindCaption()
+    {
+        const double size = m_caption->fontSize();
+        const double height = TextLayer::measure(m_caption->text(), Face::medium, size, m_band.width()).height;
+        const CGRect lines{0, m_band.maxY() - height, layer->bounds().width(), height};
+        quietly([&] { m_backing->setFrame(lines.inset(0, -0.5 * size)); });
+    }
+
     decltype(DemoContext::videoURL) m_videoURL;
     std::vector<Beat> m_beats;
     bool m_offScreen;
@@ -76,7 +91,8 @@ private:
     CGRect m_band; ///< of the caption
     Labels m_label{};
     CGColor m_color;
-    CALayerPtr m_caption;
+    TextLayerPtr m_caption;
+    CALayerPtr m_backing; ///< of a caption that lies on its clip
 };
 
 DemoLayer makeDemo(const DemoContext& context, const std::vector<Beat>& beats, bool fullSlide, double ratio)

@@ -74,6 +74,14 @@ TEST(ClosingCard, showsALinkWithoutItsSchemeAndClosingSlashes)
         EXPECT_EQ(ClosingCard::displayLink(link).toStdString(), shown);
 }
 
+TEST(ClosingCard, onlyTheLinkShrinksFarWhenItIsLong)
+{
+    const auto card = ClosingCard::make(QString(78, 'x'), {1000, 250}, {Hue::orange, Hue::silver, 1}).layer;
+    const auto& caption = dynamic_cast<const TextLayer&>(*card->sublayers()[2]);
+    ASSERT_EQ(caption.text(), "READ MORE ON MY BLOG");
+    EXPECT_GT(caption.bounds().height(), 24);
+}
+
 TEST(ClosingCard, carriesTheCodeUprightOrNoneWhereTheLinkIsTooLong)
 {
     const QString link = "https://example.org/talk";

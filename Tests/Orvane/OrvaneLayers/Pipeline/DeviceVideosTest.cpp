@@ -25,7 +25,7 @@ protected:
     }
     static TextLayer& caption(const SceneOnTrial& scene)
     {
-        return static_cast<TextLayer&>(*scene.demo.layer->named("caption"));
+        return dynamic_cast<TextLayer&>(*scene.demo.layer->sublayers().back());
     }
 
     QTemporaryDir folder;
@@ -56,4 +56,21 @@ TEST_F(DeviceVideosTest, aFullSlideClipHidesItsCaptionOnlyWhileItPlaysOnScreen)
         EXPECT_EQ(caption(scene).opacity(), opacity);
         EXPECT_EQ(scene.demo.focus, scene.demo.layer->named("video")->frame());
     }
+}
+
+TEST_F(DeviceVideosTest, onAPageTheCaptionLiesOnADarkBandThatGoesWithIt)
+{
+    GreyClip::write(folder.filePath("clock-swiftui.mp4"), 30);
+    SceneOnTrial scene(std::bind(DeviceVideos::makeAppVideo, std::placeholders::_1, AppVideo::clock), context(true));
+    scene.wait(2.95); // its lightest frame
+    const CGRect words = caption(scene).bounds();
+    const CGPoint above = caption(scene).convertTo(CGPoint{words.midX(), words.maxY() + 6}, nullptr);
+    const auto grey = [&] {
+        const QImage picture = scene.picture();
+        return qGray(picture.pixel(int(above.x), picture.height() - int(above.y)));
+    };
+    EXPECT_LT(grey(), 60);
+    scene.demo.layer->removeSublayers([](const CALayer& layer) { return layer.name() == "caption"; });
+    scene.wait(0);
+    EXPECT_GT(grey(), 150);
 }
