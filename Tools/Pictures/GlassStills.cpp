@@ -75,7 +75,7 @@ void drawFrostedSheet(Pen& pen, const CGImage& behind)
 void drawColorField(Pen& pen)
 {
     pen.fill(pen.sheet, CGColor::hex(0x090b22));
-    pen.glow({330, 330}, 640, CGColor::hex(0x2648e8, 0.85));
+    pen.glow({330, 330}, 640, CGColor::hex(0x2648e8, 0.55));
     pen.glow({1150, 520}, 600, CGColor::hex(0xc22f9a, 0.75));
     pen.glow({620, 1080}, 560, CGColor::hex(0x0fb8a0, 0.7));
     for (int i = 0; i < 5; ++i) { // ribbons, for the glass to bend
@@ -125,14 +125,14 @@ CGImage glassCapsules()
         pen.context.draw(field, pen.sheet);
         pen.context.setInterpolation(Interpolation::linear);
         const CGImage behind = blurred(field, 5);
-        const CGRect word{370, 490, 700, 220};
-        const CGRect toolbar{400, 770, 640, 170};
-        const CGRect slider{370, 260, 480, 170};
-        const CGRect button{900, 260, 170, 170};
+        const CGRect word{370, 560, 700, 220}; // below the graph that a slide draws over the top left
+        const CGRect toolbar{400, 830, 640, 170};
+        const CGRect slider{370, 340, 480, 170};
+        const CGRect button{900, 340, 170, 170};
         for (const CGRect& frame : {slider, button, word, toolbar})
             drawCapsule(pen, frame, behind);
         pen.write(drawingMark, word.center(), {112, white, centered});
-        pen.greek(slider.inset(80, 44), 2, white.withAlpha(0.85));
+        pen.greek(slider.inset(80, 44), 2, white.withAlpha(0.3));
         pen.fill(sign(12, button.inset(44)), white);
         for (int i = 0; i < 4; ++i)
             pen.fill(sign(i, CGRect::around(cell(toolbar.inset(40, 0), i, 4, 1).center(), {72, 72})), white);

@@ -179,11 +179,6 @@ void Story::moveCamera(const CGAffineTransform& framing)
 {
     const Motion motion{.duration = cameraTime, .curve = CAMediaTimingFunction::easeInEaseOut(), .key = "camera"};
     change(*m_stage, CALayer::transformKey, framing, motion);
-    // Half a card at the edge of the picture would only distract.
-    for (NodeCharacter& node : m_nodes) {
-        const bool isWhole = m_viewport->bounds().contains(framing.apply(node.layer()->frame()));
-        node.setDimmed(!isWhole, {.duration = 0.6, .delay = isWhole ? 0.2 : 0.6});
-    }
 }
 
 void Story::play(const std::vector<Cue>& cues)

@@ -76,7 +76,7 @@ NodeCharacter::NodeCharacter(
         return addTo(
             *m_layer, fittedLabel({closeUp * scale}, text, font, size, ink, line, Platform::TextAlignment::left));
     };
-    m_label = write(name, Face::bold, std::min(0.32 * h, 0.083 * w), 0.47 * h);
+    write(name, Face::bold, std::min(0.32 * h, 0.083 * w), 0.47 * h);
     m_valueLabel = write(value, Face::medium, std::min(0.27 * h, 0.07 * w), 0.12 * h);
     m_zzz = addTo(*m_layer, plainLayer({0.88 * w, 0.72 * h, 0, 0}));
     setMood(Mood::asleep, false);
@@ -148,13 +148,6 @@ void NodeCharacter::showValue(const QString& text)
 {
     m_valueLabel->setText(text);
     changeFrom(*m_valueLabel, "transform.scale", 1.15, {.curve = CAMediaTimingFunction::easeOut(), .key = "flip"});
-}
-
-void NodeCharacter::setDimmed(bool dimmed, const Motion& motion)
-{
-    fadeTo(*m_layer, dimmed ? 0.3 : 1, motion);
-    fadeTo(*m_label, !dimmed, motion);
-    fadeTo(*m_valueLabel, !dimmed, motion);
 }
 
 void NodeCharacter::pop()

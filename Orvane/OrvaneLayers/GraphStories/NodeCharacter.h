@@ -20,8 +20,6 @@ public:
     void setMood(Mood mood, bool animated);
     /// Replaces the value, with a flip.
     void showValue(const QString& text);
-    /// A dimmed character is pale and shows no words.
-    void setDimmed(bool dimmed, const Motion& motion);
     void pop();
     void shake();
     /// Turns the pupils to a point of the superlayer. The character's own position makes it look ahead.
@@ -46,7 +44,6 @@ private:
     ShapeLayerPtr m_body;
     std::array<Eye, 2> m_eyes;
     ShapeLayerPtr m_mouth;
-    TextLayerPtr m_label;
     TextLayerPtr m_valueLabel;
     CALayerPtr m_zzz;
 };

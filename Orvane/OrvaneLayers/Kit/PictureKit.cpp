@@ -86,7 +86,7 @@ Frame makeFrame(const DemoContext& context, const std::vector<Texts>& texts)
     const Frame frame{
         .root = plainLayer(context.area),
         .heading = label(texts.front().heading, Face::bold, headingSize, color, {{pad, top}, heading}),
-        .words = label.caption(texts.front().words, Face::bold, wordsSize, color, {{pad, 0}, words}),
+        .words = label(texts.front().words, Face::bold, wordsSize, color, {{pad, 0}, words}),
         .badge = pill(CGRect::around(badgeCenter, badge), green),
         .badgeText = label.centered("MEASURED", Face::bold, badgeSize, ink, {{}, badge}),
         .scene = {pad, bottom, words.width, std::max(top - 0.015 * height - bottom, 1.0)},

@@ -2,10 +2,10 @@
 #include "OrvaneLayers/Slide/SlideScene.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
 #include "SceneOnTrial.h"
+#include "ShownTexts.h"
 #include "UnreadableTexts.h"
 
 #include <gtest/gtest.h>
-#include <set>
 
 using namespace Orvane;
 
@@ -17,8 +17,20 @@ constexpr CGSize projector{1024, 768};
 constexpr CGSize besideNotes{756, 425}; // in a window 1280 wide
 constexpr double restTime = 40; // seconds after which every arrival has ended
 
-/// Steps at which words are meant to be covered, or to run out of their frame.
-const std::set<std::pair<QString, int>> stepsThatHideWords{};
+/// Words that are meant to run out of their frame: those of the cards beside a close-up.
+const struct {
+    const char* slide;
+    int step;
+    const char* words;
+} cutOnPurpose[]{
+    {"attribute-graph", 6, "Text"},
+    {"attribute-graph", 7, "Text"},
+    {"attribute-graph", 9, "CounterView.body"},
+    {"attribute-graph", 9, "a view value"},
+    {"attribute-graph", 11, "Core Graphics"},
+    {"attribute-graph", 11, "draws the glyphs"},
+    {"attribute-graph", 12, "same value, skipped"},
+};
 
 /// A folder that has a red picture under every name but one, and a link; or nothing at all.
 struct Pictures final : ImageLoading {
@@ -142,6 +154,14 @@ TEST(SlideScene, keepsTheAreaOfItsDesignOnEveryScreen)
     }
 }
 
+TEST(SlideScene, withoutWordsACartoonKeepsThoseOfItsBeat)
+{
+    SlideOnTrial trial(slideNamed("example-cartoon-appkit-uikit"), wide);
+    const QStringList texts = shownTexts(trial.demo());
+    trial.scene.hideWords();
+    EXPECT_EQ(shownTexts(trial.demo()), texts);
+}
+
 namespace Orvane {
 
 static void PrintTo(const Slide& slide, std::ostream* out)
@@ -203,10 +223,12 @@ TEST_P(Scene, canBeReadAtEachStep)
         SlideOnTrial trial(GetParam(), size, pictures);
         const QString where = QString::number(size.width) + " × " + QString::number(size.height);
         trial.play(restTime, [&](int step) {
-            if (!stepsThatHideWords.contains({GetParam().id, step})) {
-                EXPECT_EQ(unreadableTexts(trial.window()).join("\n").toStdString(), "")
-                    << qPrintable(where) << ", step " << step;
+            QStringList found = unreadableTexts(trial.window());
+            for (const auto& cut : cutOnPurpose) {
+                if (cut.slide == GetParam().id && cut.step == step)
+                    found.removeIf([&](const QString& finding) { return finding.contains(cut.words); });
             }
+            EXPECT_EQ(found.join("\n").toStdString(), "") << qPrintable(where) << ", step " << step;
         });
     }
 }

@@ -64,9 +64,7 @@ CALayerPtr makeLivingPicture(const Panel& panel, const DemoContext& context)
     card->setMasksToBounds(true);
     const auto picture = addTo(
         *card, pictureLayer(card->bounds().inset(-drift * w, 0), context.picture, ContentsGravity::resizeAspectFill));
-    if (context.picture)
-        picture->setOpacity(0.6); // or the graph would be lost in it
-    else
+    if (!context.picture)
         picture->setBackgroundColor(context.palette.accent.withAlpha(0.5));
     picture->add(fromTo("transform.scale", 1, 1.12, swaying(6)), "breathe");
     picture->add(fromTo("position.x", (0.5 - drift) * w, (0.5 + drift) * w, swaying(7)), "drift");

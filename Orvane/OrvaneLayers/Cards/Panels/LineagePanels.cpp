@@ -32,7 +32,8 @@ void drawTree(CALayer& host, const Patent& patent, const CGRect& area)
         if (i > 0) {
             const CGRect parent = box((i - 1) / 2);
             const CGPath line = CGPath::line({parent.midX(), parent.minY()}, {box(i).midX(), box(i).maxY()});
-            addTo(host, stroked(line, patent.color, {.width = 3}))->add(drawing(0.3 + 0.1 * i, 0.5), "draw");
+            addTo(host, stroked(line, patent.color, {.width = 3}))
+                ->add(fromTo("strokeEnd", 0, 1, loop(0.5, 0.3 + 0.1 * i)), "draw");
         }
         const double radius = patent.rounded ? size.height / 2 : 3;
         host.addSublayer(bordered(plainLayer(box(i), patent.color.withAlpha(0.5), radius), 2, patent.color));

@@ -178,7 +178,7 @@ CALayerPtr popoverPath(const DemoContext& context, const CGRect& frame)
     body->setFrame(panel.root->bounds());
     body->setShadow(CGColor::black(), 0.7, 14, {0, -8});
     body->setShadowPath(outline);
-    body->add(springLoop("transform.scale", 0.05, 1, 3.2, bounce(14)), "spring"); // wider swings hide the label
+    body->add(springLoop("transform.scale", 0.05, 1, 3.2, bounce(8)), "spring");
     panel.add(stroked(outline, context.palette.accent, {.width = 5, .join = LineJoin::round}))
         ->add(fromTo("strokeEnd", 0, 1, softLoop(2.4)), "draw");
 
@@ -186,7 +186,8 @@ CALayerPtr popoverPath(const DemoContext& context, const CGRect& frame)
         for (const double y : {box.minY(), box.maxY()})
             panel.add(plainLayer(CGRect::around({x, y}, {10, 10}), CGColor::rgb(0.4, 0.9, 0.55), 2));
     }
-    panel.add(panel.line("UIBezierPath", Face::bold, 0.075 * panel.h, context.palette.title, panel.part(0, 0, 1, 0.1)));
+    const CGRect aboveTip = panel.part(0, 0.92, 1, 0.1); // the only place over which the popover does not swing
+    panel.add(panel.line("UIBezierPath", Face::bold, 0.075 * panel.h, context.palette.title, aboveTip));
     return panel.root;
 }
 

@@ -25,8 +25,8 @@ Piece Pieces::sign(const Slot& slot)
             face->addSublayer(ellipseLayer({x, y, 6, 6}, palette.woodDark));
     }
 
-    const auto signReveal = [board = face, glint, width = w] {
-        Kit::reveal(*board, Kit::spring("transform.scale", 1.14, 1, 160, 6));
+    const auto signReveal = [plate, glint, width = w] {
+        Kit::reveal(*plate, Kit::spring("transform.scale", 1.14, 1, 160, 6));
         Kit::sweepOnce(*glint, width);
     };
     return {slot.item.id, outer, signReveal};

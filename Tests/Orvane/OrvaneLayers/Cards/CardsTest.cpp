@@ -102,6 +102,20 @@ TEST(CardPanels, theStringEndsAtTheBallAndTheFingerStaysOnItsCard)
         EXPECT_NEAR(shown(*card, "position.x"), shown(*finger, "position.x"), 0.5) << i;
 }
 
+TEST(CardPanels, thePopoverSwingsClearOfItsLabel)
+{
+    SceneOnTrial scene{panelAlone(CardPanels::popoverPath)};
+    const auto body = std::static_pointer_cast<CAShapeLayer>(movedBy(*scene.demo.layer, "spring"));
+    const CGRect label = scene.demo.layer->sublayers().back()->frame();
+    const CGPoint tip = body->position();
+    double widest = 0;
+    for (int i = 0; i < 40; ++i, scene.wait(0.02))
+        widest = std::max(widest, shown(*body, "transform.scale"));
+    EXPECT_GT(widest, 1.25);
+    const auto swing = CGAffineTransform::translation(tip.x, tip.y).scaled(widest, widest).translated(-tip.x, -tip.y);
+    EXPECT_FALSE(swing.apply(body->path().boundingBox()).intersects(label));
+}
+
 TEST(CardPanels, aChangeReachesANodeByItsLongestWayOrNotAtAll)
 {
     constexpr CardPanels::Edge edges[]{{0, 2}, {0, 3}, {2, 3}, {1, 3}, {1, 4}};

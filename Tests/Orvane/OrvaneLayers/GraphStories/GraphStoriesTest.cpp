@@ -34,15 +34,13 @@ TEST(AttributeGraphStory, changesANodeWhenTheTokenArrivesOrTheTalkMovesOn)
     EXPECT_TRUE(says(scene.go(14).goAndRest(99).slide(), "to the render server"));
 }
 
-TEST(AttributeGraphStory, showsTheWordsOfEveryNodeInTheShotAtAnySize)
+TEST(AttributeGraphStory, showsTheWordsOfEveryNodeWhereverTheCameraIs)
 {
-    for (const CGSize size : {CGSize{1126.4, 399.3}, {665.3, 236.7}, {901.1, 318.9}}) {
-        SceneOnTrial scene{AttributeGraphStory::makeDemo, SceneOnTrial::context(size)};
-        for (int step = 0; step < scene.demo.steps; ++step) {
-            scene.go(step);
-            for (const auto node : AttributeGraphStory::steps()[step].shot)
-                EXPECT_TRUE(says(scene.slide(), AttributeGraphStory::roles()[node].name)) << "step " << step;
-        }
+    SceneOnTrial scene{AttributeGraphStory::makeDemo};
+    for (int step = 0; step < scene.demo.steps; ++step) {
+        scene.go(step);
+        for (const auto& role : AttributeGraphStory::roles())
+            EXPECT_TRUE(says(scene.slide(), role.name)) << "step " << step;
     }
 }
 
