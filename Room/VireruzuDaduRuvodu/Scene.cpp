@@ -34,13 +34,6 @@ Piece reflected(const Piece& piece, const Piece& echo)
             }};
 }
 
-/// Whether the item hangs on a side wall and is drawn at `point` of the world.
-bool isOnQuad(const Item& item, CGPoint point)
-{
-    const auto quad = Slot{item}.geometry();
-    return quad && CGPath::lines(*quad, true).contains(point - frameInWorld(item.region).origin);
-}
-
 }
 
 Scene::Scene(std::vector<Item> items, const Palette& palette, bool isFlipped, PortraitStyle portrait)
@@ -129,11 +122,15 @@ std::optional<Item::ID> Scene::itemAt(CGPoint point) const
     if (!worldBounds.contains(m_stage->convertFrom(point, host.get())))
         return {}; // a close camera pushes the world out under the bands beside the stage
     const CGPoint inWorld = m_world->convertFrom(point, host.get());
+    std::vector<Item> flat; // the others are drawn askew, and leave a part of their region bare
     for (const Item& item : m_items) {
-        if (isOnQuad(item, inWorld))
+        const auto quad = Slot{item}.geometry();
+        if (!quad)
+            flat.push_back(item);
+        else if (CGPath::lines(*quad, true).contains(inWorld - frameInWorld(item.region).origin))
             return item.id;
     }
-    return WrenlowsRoomModel::Hit::item(inWorld.x / worldBounds.width(), inWorld.y / worldBounds.height(), m_items);
+    return WrenlowsRoomModel::Hit::item(inWorld.x / worldBounds.width(), inWorld.y / worldBounds.height(), flat);
 }
 
 std::optional<Item::ID> Scene::tap(CGPoint point)

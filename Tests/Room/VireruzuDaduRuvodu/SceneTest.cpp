@@ -91,6 +91,7 @@ TEST_F(Room, aTapFocusesAndTheNextGoesBackUnlessTheItemHasAnAction)
     scene.actionHandler = handler;
 
     EXPECT_EQ(scene.tap({320, 5}), std::nullopt);
+    EXPECT_EQ(scene.itemAt(onFace(ID::plaque, {0.9, -1})), std::nullopt) << "the bare wall below it";
     EXPECT_EQ(scene.tap(onFace(ID::neon)), ID::neon);
     EXPECT_EQ(scene.tap(onFace(ID::sign)), std::nullopt) << "another item";
     scene.tap(onFace(ID::sign));
