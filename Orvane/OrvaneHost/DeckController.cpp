@@ -2,9 +2,8 @@
 
 #include "Core/Bundle.h"
 #include "Core/Fatal.h"
-#include "Core/Memory.h"
 #include "Core/Settings.h"
-#include "Layers/PainterMemory.h"
+#include "OrvaneHost/Tidying.h"
 #include "OrvaneLayers/ImageLoading.h"
 #include "OrvaneModel/BuildInfo.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
@@ -47,12 +46,6 @@ std::shared_ptr<NotesSpeaking> makeSpeaker()
             .language = language,
             .savedVoice = Settings::standard().value(voiceKey).toString(),
         });
-}
-
-void tidyUp()
-{
-    Platform::forgetOldPictures();
-    Platform::returnFreeMemory();
 }
 
 double screenScale()

@@ -1,6 +1,7 @@
 #include "Views/Windows.h"
 
 #include <QApplication>
+#include <QKeyEvent>
 #include <QScreen>
 #include <QTimer>
 #include <QVariant>
@@ -52,6 +53,30 @@ private:
     const QPoint m_place = QCursor::pos();
 };
 
+/// X repeats a key as a release and a press of the same moment. Qt marks them only if both have arrived by the time it
+/// looks at the first, which on a busy machine they often have not.
+class EscapeFilter final : public QObject {
+public:
+    using QObject::QObject;
+
+private:
+    bool eventFilter(QObject* window, QEvent* event) override
+    {
+        const bool isPress = event->type() == QEvent::KeyPress;
+        const auto* key = isPress || event->type() == QEvent::KeyRelease ? static_cast<QKeyEvent*>(event) : nullptr;
+        if (!key || key->key() != Qt::Key_Escape)
+            return false;
+        if (!isPress && key->timestamp() != 0) // events that a program makes have no time
+            m_releaseTime = key->timestamp();
+        else if (isPress && !key->isAutoRepeat() && key->timestamp() != m_releaseTime)
+            static_cast<QWidget*>(window)->close();
+        event->accept();
+        return true;
+    }
+
+    std::optional<quint64> m_releaseTime;
+};
+
 }
 
 bool hasDisplay()
@@ -74,6 +99,11 @@ void setFullScreen(QWidget& window, bool isFull)
             window.setGeometry(before.toRect());
         window.setProperty(ownGeometry, {});
     }
+}
+
+void closeOnEscape(QWidget& window)
+{
+    window.installEventFilter(new EscapeFilter(&window));
 }
 
 void hidePointerUntilItMoves()

@@ -11,6 +11,9 @@ bool hasDisplay();
 /// and grows on a later turn, so that it has an ordinary size to come back to.
 void setFullScreen(QWidget& window, bool isFull);
 
+/// An Escape that nothing in the window takes closes it, unless the key is still down from before.
+void closeOnEscape(QWidget& window);
+
 /// Nobody wants to see the pointer while somebody types.
 void hidePointerUntilItMoves();
 

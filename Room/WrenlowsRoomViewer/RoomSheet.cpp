@@ -1,10 +1,10 @@
 #include "WrenlowsRoomViewer/RoomSheet.h"
 
+#include "Views/Windows.h"
 #include "WrenlowsRoomViewer/WrenlowsRoomView.h"
 
 #include <QDialog>
 #include <QHBoxLayout>
-#include <QKeyEvent>
 #include <QPushButton>
 #include <QScreen>
 #include <QStyle>
@@ -16,28 +16,6 @@ namespace {
 constexpr QSize smallest{960, 540};
 constexpr QSize usual{1280, 720};
 constexpr int buttonInset = 14;
-
-/// Escape closes it when the key comes up again. A key that is still down would go on to close the window behind.
-class Sheet final : public QDialog {
-public:
-    using QDialog::QDialog;
-
-private:
-    void keyPressEvent(QKeyEvent* event) override
-    {
-        if (event->key() != Qt::Key_Escape)
-            QDialog::keyPressEvent(event);
-        else if (!event->isAutoRepeat())
-            m_isLeaving = true;
-    }
-    void keyReleaseEvent(QKeyEvent* event) override
-    {
-        if (m_isLeaving && event->key() == Qt::Key_Escape && !event->isAutoRepeat())
-            reject();
-    }
-
-    bool m_isLeaving = false;
-};
 
 void addCloseButton(QWidget& room, QDialog& sheet)
 {
@@ -57,7 +35,8 @@ void addCloseButton(QWidget& room, QDialog& sheet)
 
 QDialog* roomSheet(QWidget& window, std::optional<Item::ID> initialFocus, PortraitStyle portrait)
 {
-    auto* sheet = new Sheet(&window);
+    auto* sheet = new QDialog(&window);
+    Platform::closeOnEscape(*sheet);
     sheet->setAttribute(Qt::WA_DeleteOnClose);
     sheet->setWindowTitle("Wrenlow's Room");
     sheet->setWindowFlag(Qt::WindowMaximizeButtonHint);

@@ -2,15 +2,17 @@
 
 #include "Core/Bundle.h"
 #include "OrvaneHost/About/ApplicationIcon.h"
+#include "OrvaneHost/Tidying.h"
 #include "OrvaneModel/Talk/StoryDeck.h"
+#include "Views/Windows.h"
 #include "WrenlowsRoomModel/Owner.h"
 #include "WrenlowsRoomViewer/RoomSheet.h"
 
+#include <QApplication>
 #include <QBoxLayout>
 #include <QDialog>
 #include <QLabel>
 #include <QPushButton>
-#include <QShortcut>
 #include <QUrl>
 #include <map>
 
@@ -126,7 +128,7 @@ AboutWindow::AboutWindow(const ProgramRequests& requests)
     }
     connect(addRoomButton(column), &QPushButton::clicked, this, &AboutWindow::showRoom);
     setFixedHeight(column.totalSizeHint().height());
-    new QShortcut(Qt::Key_Escape, this, [this] { close(); });
+    Platform::closeOnEscape(*this);
 }
 
 void AboutWindow::open(AboutRequest request, const ProgramRequests& requests)
@@ -146,8 +148,10 @@ void AboutWindow::open(AboutRequest request, const ProgramRequests& requests)
 
 void AboutWindow::showRoom()
 {
-    if (!m_room || !m_room->isVisible())
+    if (!m_room || !m_room->isVisible()) {
         m_room = WrenlowsRoomViewer::roomSheet(*this, {}, VireruzuDaduRuvodu::PortraitStyle::fineline);
+        connect(m_room, &QObject::destroyed, qApp, tidyUp, Qt::QueuedConnection); // by then its scene has gone too
+    }
     m_room->raise();
     m_room->activateWindow();
 }

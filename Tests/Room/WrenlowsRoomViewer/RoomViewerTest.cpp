@@ -60,10 +60,11 @@ TEST_F(RoomViewer, clicksAndKeysReachTheSceneAndEscapeClosesOnlyTheSheet)
     QTest::mouseClick(&view, Qt::LeftButton, {}, {view.width() / 2, view.height() / 8});
     EXPECT_EQ(scene.focused(), Item::ID::spring) << "it hangs from the ceiling";
 
-    QTest::keyClick(&view, Qt::Key_Escape);
     QTest::keyPress(&view, Qt::Key_Escape);
-    EXPECT_TRUE(sheet->isVisible()) << "it keeps the keyboard until the key is up";
+    QTest::simulateEvent(&view, true, Qt::Key_Escape, {}, {}, true);
     QTest::keyRelease(&view, Qt::Key_Escape);
+    EXPECT_TRUE(sheet->isVisible()) << "a held key ends only the focus";
+    QTest::keyClick(&view, Qt::Key_Escape);
     deleteWhatWasClosed();
     EXPECT_TRUE(sheet.isNull());
     EXPECT_TRUE(root.expired());

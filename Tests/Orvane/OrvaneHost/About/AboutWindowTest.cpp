@@ -4,6 +4,7 @@
 #include <QDialog>
 #include <QLabel>
 #include <QPushButton>
+#include <QTest>
 #include <gtest/gtest.h>
 
 using namespace Orvane;
@@ -43,4 +44,30 @@ TEST(AboutWindow, thereIsOneForEachRequestAndBothLeadIntoTheRoom)
     EXPECT_EQ(shown("About Orvane").size(), 2);
     EXPECT_EQ(shown("Wrenlow's Room").size(), 1);
     qDeleteAll(shown("About Orvane"));
+}
+
+TEST(AboutWindow, aHeldEscapeClosesTheRoomAndNothingMore)
+{
+    AboutWindow about({});
+    about.show();
+    about.showRoom();
+    const QPointer<QWidget> room = about.findChild<QDialog*>();
+    const auto escape = [](QWidget& window, QEvent::Type type, int time, bool isMarkedAsRepeat = false) {
+        QKeyEvent event(type, Qt::Key_Escape, Qt::NoModifier, {}, isMarkedAsRepeat);
+        event.setTimestamp(time);
+        QApplication::sendEvent(window.focusWidget() ? window.focusWidget() : &window, &event);
+    };
+    escape(*room, QEvent::KeyPress, 1000);
+    EXPECT_FALSE(room->isVisible());
+
+    about.activateWindow();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&about));
+    escape(about, QEvent::KeyPress, 1500, true);
+    EXPECT_TRUE(about.isVisible());
+    escape(about, QEvent::KeyRelease, 1540);
+    escape(about, QEvent::KeyPress, 1540);
+    EXPECT_TRUE(about.isVisible()) << "a repeat that a busy machine has not marked";
+    escape(about, QEvent::KeyRelease, 1560);
+    escape(about, QEvent::KeyPress, 1700);
+    EXPECT_FALSE(about.isVisible());
 }
