@@ -10,6 +10,8 @@ namespace Platform {
 namespace {
 
 constexpr double period = 1.0 / 60;
+/// Milliseconds. Qt stops waiting for the display after as long, and then answers no question before the next painting.
+constexpr int patience = 100;
 
 double steadyTime()
 {
@@ -60,27 +62,25 @@ void DisplayBeat::add(QWidget& view)
 
 void DisplayBeat::frameIsDue()
 {
-    if (!displayTells())
+    if (!displayTells() || m_hasAsked)
         return beat();
     m_hasAsked = true;
+    m_timer.start(patience);
     m_window.requestUpdate();
 }
 
 bool DisplayBeat::eventFilter(QObject*, QEvent* event)
 {
-    if (event->type() == QEvent::Hide) { // the display forgets the question; showing the window paints all views
-        m_hasAsked = false;
-        m_views.clear();
-    }
     if (event->type() != QEvent::UpdateRequest || !m_hasAsked)
         return false;
-    m_hasAsked = false;
     beat();
     return true; // the window itself would have all its widgets painted
 }
 
 void DisplayBeat::beat()
 {
+    m_hasAsked = false;
+    m_timer.stop();
     const double now = steadyTime();
     m_next = (now - m_next < period ? m_next : now) + period;
     for (const auto& view : std::exchange(m_views, {})) {
