@@ -13,11 +13,14 @@ namespace Platform {
 namespace {
 
 /// The part of the window's own buffer that `size` pixels from the painter's origin on cover; a null image when it
-/// cannot be written to directly.
-QImage bufferBelow(const QPainter& painter, QSize size)
+/// cannot be written to directly. On Wayland the buffer may keep a scale that the screen no longer has.
+QImage bufferBelow(const QPainter& painter, QSize size, double scale)
 {
+    const QTransform toPixels = painter.deviceTransform();
+    if (!qFuzzyCompare(toPixels.m11(), scale) || !qFuzzyCompare(toPixels.m22(), scale))
+        return {};
     QImage buffer = pixelsBelow(painter);
-    const QPointF origin = painter.deviceTransform().map(QPointF());
+    const QPointF origin = toPixels.map(QPointF());
     const QRect place(origin.toPoint(), size);
     if (origin != place.topLeft() || !buffer.rect().contains(place))
         return {};
@@ -98,7 +101,7 @@ void LayerView::paintEvent(QPaintEvent* event)
     const bool isWhole = QRegion(rect()).subtracted(event->region()).isEmpty();
     QImage buffer;
     if (isWhole && testAttribute(Qt::WA_OpaquePaintEvent))
-        buffer = bufferBelow(painter, pixelSize());
+        buffer = bufferBelow(painter, pixelSize(), m_scale);
     if (buffer.isNull())
         painter.drawImage(0, 0, stillAt(now, next));
     else

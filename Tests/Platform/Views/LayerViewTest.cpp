@@ -103,6 +103,17 @@ TEST(LayerView, paintsWhatChangesAndRestsOtherwise)
     EXPECT_EQ(view.root()->frame(), CGRect(0, 0, 300, 100));
 }
 
+TEST(LayerView, fillsABufferOfAnotherScale)
+{
+    CountingView view;
+    QImage buffer(view.size() * 2, QImage::Format_RGB32);
+    buffer.setDevicePixelRatio(2);
+    buffer.fill(Qt::black);
+    view.render(&buffer);
+    EXPECT_EQ(buffer.pixelColor(90, 190), QColor(Qt::blue));
+    EXPECT_EQ(buffer.pixelColor(390, 190), QColor(Qt::red));
+}
+
 TEST(LayerView, framesFollowEachOtherAtMostSixtyTimesASecondWhileSomethingMoves)
 {
     CountingView view;
