@@ -12,7 +12,7 @@ namespace Platform {
 
 namespace {
 
-/// Long enough for a window manager to have answered, in milliseconds.
+/// Long enough for most window managers to have answered, in milliseconds.
 constexpr int managerTime = 100;
 /// What a window had before we filled the screen ourselves; Qt keeps only what a window manager changed.
 constexpr const char* ownGeometry = "geometryBeforeFullScreen";
@@ -26,6 +26,8 @@ void fillScreen(QWidget& window)
             return;
         window.setProperty(ownGeometry, before);
         window.windowHandle()->setGeometry(window.screen()->geometry()); // the widget's would end the full screen
+        // On X11 Qt 6.4 has taken back the request even so, and the manager may only be late.
+        window.windowHandle()->setWindowStates(Qt::WindowFullScreen);
     });
 }
 
