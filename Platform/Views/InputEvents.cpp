@@ -12,72 +12,30 @@ namespace Platform {
 
 namespace {
 
-/// For events that carry no scan code: made by programs, or by input methods.
-KeyPosition positionOf(int key)
+/// Keys that type a character have the same scan code on every display. The others do not: with the old "xfree86" codes
+/// of some remote desktops, the key with the desktop's mark has the one that End has elsewhere.
+KeyPosition positionOf(const QKeyEvent& event)
 {
-    switch (key) {
-    case Qt::Key_Escape:
-        return KeyPosition::escape;
-    case Qt::Key_Backspace:
-        return KeyPosition::backspace;
-    case Qt::Key_Tab:
-    case Qt::Key_Backtab:
-        return KeyPosition::tab;
-    case Qt::Key_A:
-        return KeyPosition::a;
-    case Qt::Key_E:
-        return KeyPosition::e;
-    case Qt::Key_F:
-        return KeyPosition::f;
-    case Qt::Key_G:
-        return KeyPosition::g;
-    case Qt::Key_H:
-        return KeyPosition::h;
-    case Qt::Key_N:
-        return KeyPosition::n;
-    case Qt::Key_P:
-        return KeyPosition::p;
-    case Qt::Key_R:
-        return KeyPosition::r;
-    case Qt::Key_S:
-        return KeyPosition::s;
-    case Qt::Key_T:
-        return KeyPosition::t;
-    case Qt::Key_X:
-        return KeyPosition::x;
-    case Qt::Key_BracketLeft:
-        return KeyPosition::leftBracket;
-    case Qt::Key_BracketRight:
-        return KeyPosition::rightBracket;
-    case Qt::Key_QuoteLeft:
-        return KeyPosition::grave;
-    case Qt::Key_Return:
-        return KeyPosition::returnKey;
-    case Qt::Key_Enter:
-        return KeyPosition::keypadEnter;
-    case Qt::Key_Space:
-        return KeyPosition::space;
-    case Qt::Key_Home:
-        return KeyPosition::home;
-    case Qt::Key_End:
-        return KeyPosition::end;
-    case Qt::Key_PageUp:
-        return KeyPosition::pageUp;
-    case Qt::Key_PageDown:
-        return KeyPosition::pageDown;
-    case Qt::Key_Left:
-        return KeyPosition::left;
-    case Qt::Key_Right:
-        return KeyPosition::right;
-    case Qt::Key_Up:
-        return KeyPosition::up;
-    case Qt::Key_Down:
-        return KeyPosition::down;
-    case Qt::Key_Delete:
-        return KeyPosition::forwardDelete;
-    default:
-        return KeyPosition::other;
+    using enum KeyPosition;
+    static constexpr std::pair<Qt::Key, KeyPosition> byMeaning[]{{Qt::Key_Escape, escape},
+        {Qt::Key_Backspace, backspace}, {Qt::Key_Tab, tab}, {Qt::Key_Backtab, tab}, {Qt::Key_Return, returnKey},
+        {Qt::Key_Enter, keypadEnter}, {Qt::Key_Home, home}, {Qt::Key_End, end}, {Qt::Key_PageUp, pageUp},
+        {Qt::Key_PageDown, pageDown}, {Qt::Key_Left, left}, {Qt::Key_Right, right}, {Qt::Key_Up, up},
+        {Qt::Key_Down, down}, {Qt::Key_Delete, forwardDelete}};
+    static constexpr std::pair<Qt::Key, KeyPosition> byPlace[]{{Qt::Key_A, a}, {Qt::Key_E, e}, {Qt::Key_F, f},
+        {Qt::Key_G, g}, {Qt::Key_H, h}, {Qt::Key_N, n}, {Qt::Key_P, p}, {Qt::Key_R, r}, {Qt::Key_S, s}, {Qt::Key_T, t},
+        {Qt::Key_X, x}, {Qt::Key_BracketLeft, leftBracket}, {Qt::Key_BracketRight, rightBracket},
+        {Qt::Key_QuoteLeft, grave}, {Qt::Key_Space, space}};
+    for (const auto& [key, position] : byMeaning) {
+        if (event.key() == key)
+            return position;
     }
+    const quint32 scanCode = event.nativeScanCode(); // none in events made by programs or by input methods
+    for (const auto& [key, position] : byPlace) {
+        if (scanCode ? KeyPosition(scanCode) == position : event.key() == key)
+            return position;
+    }
+    return other;
 }
 
 QString standInFor(int key)
@@ -181,7 +139,7 @@ std::optional<KeyPress> KeyPress::from(const QKeyEvent& event)
     if (event.type() == QEvent::KeyRelease && event.isAutoRepeat())
         return std::nullopt;
     KeyPress press{
-        .position = event.nativeScanCode() ? KeyPosition(event.nativeScanCode()) : positionOf(event.key()),
+        .position = positionOf(event),
         .modifiers = Modifiers::from(event.modifiers()),
         .character = characterOf(event),
         .typed = typedBy(event),

@@ -27,20 +27,17 @@ struct Modifiers {
     bool operator==(const Modifiers&) const = default;
 };
 
-/// Keys that count by their place on the keyboard, whatever the layout prints on them; named after the US layout. The
-/// numbers are the scan codes of X11 and Wayland.
+/// The keys that are known whatever the layout prints on them, named after the US layout.
 enum class KeyPosition : std::uint32_t {
     other = 0,
-    escape = 9,
-    backspace = 22,
-    tab = 23,
+
+    // These count by their place on the keyboard. The numbers are the scan codes of X11 and Wayland.
     e = 26,
     r = 27,
     t = 28,
     p = 33,
     leftBracket = 34,
     rightBracket = 35,
-    returnKey = 36,
     a = 38,
     s = 39,
     f = 41,
@@ -50,16 +47,22 @@ enum class KeyPosition : std::uint32_t {
     x = 53,
     n = 57,
     space = 65,
-    keypadEnter = 104,
-    home = 110,
-    up = 111,
-    pageUp = 112,
-    left = 113,
-    right = 114,
-    end = 115,
-    down = 116,
-    pageDown = 117,
-    forwardDelete = 119,
+
+    // These type no character, and count by what they mean.
+    escape,
+    backspace,
+    tab,
+    returnKey,
+    keypadEnter,
+    home,
+    up,
+    pageUp,
+    left,
+    right,
+    end,
+    down,
+    pageDown,
+    forwardDelete,
 };
 
 /// What stands for the keys that type no character. The function keys follow each other.

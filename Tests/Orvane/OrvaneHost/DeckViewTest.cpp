@@ -22,7 +22,7 @@ protected:
         clock->advance(0.15); // a press right after the activation would count as its cause
     }
 
-    void press(int scanCode, Qt::Key key = Qt::Key_unknown, bool isRepeat = false)
+    void press(int scanCode, Qt::Key key, bool isRepeat = false)
     {
         QKeyEvent event(QEvent::KeyPress, key, Qt::NoModifier, quint32(scanCode), 0, 0, {}, isRepeat);
         QApplication::sendEvent(&view(), &event);
@@ -36,32 +36,29 @@ protected:
     DeckHost window{{.mode = PresentationMode::presenter}};
 };
 
-TEST_F(DeckViewTest, keysCountByTheirPlace)
+TEST_F(DeckViewTest, lettersCountByTheirPlaceAndOtherKeysByTheirMeaning)
 {
     const int last = window.controller().tableOfContents().slideCount - 1;
     const struct {
         int scanCode;
+        Qt::Key key;
         int slide;
         PageFocus focus = PageFocus::split;
     } steps[]{
-        {114, 1}, // right
-        {113, 0}, // left
-        {65, 1}, // space
-        {112, 0}, // page up
-        {115, last}, // end
-        {110, 0}, // home
-        {41, 0, PageFocus::slide}, // F
-        {28, 0, PageFocus::notes}, // T
-        {9, 0}, // escape
-        {24, 0}, // Q, which does nothing
-        {104, 0}, // the keypad's Enter
+        {114, Qt::Key_Right, 1}, {113, Qt::Key_Left, 0}, {65, Qt::Key_Space, 1}, {112, Qt::Key_PageUp, 0},
+        {115, Qt::Key_End, last}, {97, Qt::Key_Home, 0}, // with the "xfree86" codes
+        {115, Qt::Key_Super_L, 0}, // the same
+        {41, Qt::Key_U, 0, PageFocus::slide}, // F, as a Dvorak layout calls it
+        {28, Qt::Key_Y, 0, PageFocus::notes}, // T
+        {9, Qt::Key_Escape, 0}, {29, Qt::Key_F, 0}, // Y, which does nothing
+        {104, Qt::Key_Enter, 0}, // the keypad's
     };
-    for (const auto& [scanCode, slide, focus] : steps) {
-        press(scanCode, Qt::Key_Y); // as another layout might call it
+    for (const auto& [scanCode, key, slide, focus] : steps) {
+        press(scanCode, key);
         EXPECT_EQ(state().slideIndex, slide) << scanCode;
         EXPECT_EQ(state().focus, focus) << scanCode;
     }
-    press(114);
+    press(114, Qt::Key_Right);
     press(114, Qt::Key_Right, true);
     EXPECT_EQ(state().slideIndex, 1) << "a key that is held goes one step";
 }

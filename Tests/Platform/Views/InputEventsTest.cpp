@@ -22,17 +22,22 @@ TEST(KeyPress, speaksOfPositionsCharactersAndModifiers)
     const Case cases[] = {
         {Qt::Key_S, {}, 39, "s", {KeyPosition::s, {}, "s", "s"}},
         {Qt::Key_O, {}, 39, "o", {KeyPosition::s, {}, "o", "o"}}, // a Dvorak layout
+        {Qt::Key_R, {}, 32, "r", {KeyPosition::other, {}, "r", "r"}},
+        {Qt::Key_Dead_Circumflex, {}, 34, "", {KeyPosition::leftBracket, {}, "", ""}}, // a French one
+        {Qt::Key_Right, {}, 102, "", {KeyPosition::right, {}, "\uF703", ""}}, // the "xfree86" codes
+        {Qt::Key_Down, {}, 104, "", {KeyPosition::down, {}, "\uF701", ""}},
+        {Qt::Key_Menu, {}, 117, "", {KeyPosition::other, {}, "", ""}},
         {Qt::Key_S, Qt::ShiftModifier | Qt::ControlModifier, 39, "\x13",
             {KeyPosition::s, {.command = true, .shift = true}, "S", ""}},
         {Qt::Key_Plus, Qt::ControlModifier, 0, "+", {KeyPosition::other, {.command = true}, "+", ""}},
-        {Qt::Key_C, Qt::MetaModifier, 54, "c", {KeyPosition(54), {.control = true}, "c", ""}},
-        {Qt::Key_At, Qt::GroupSwitchModifier, 24, "@", {KeyPosition(24), {}, "@", "@"}},
+        {Qt::Key_C, Qt::MetaModifier, 54, "c", {KeyPosition::other, {.control = true}, "c", ""}},
+        {Qt::Key_At, Qt::GroupSwitchModifier, 24, "@", {KeyPosition::other, {}, "@", "@"}},
         {Qt::Key_Return, {}, 36, "\r", {KeyPosition::returnKey, {}, "\r", ""}},
         {Qt::Key_Enter, Qt::KeypadModifier, 0, "\r", {KeyPosition::keypadEnter, {}, "\x03", ""}},
         {Qt::Key_Backspace, {}, 22, "\b", {KeyPosition::backspace, {}, "\x7F", ""}},
         {Qt::Key_Delete, {}, 119, "\x7F", {KeyPosition::forwardDelete, {}, "\uF728", ""}},
-        {Qt::Key_F2, {}, 68, "", {KeyPosition(68), {}, "\uF705", ""}},
-        {Qt::Key_Shift, {}, 50, "", {KeyPosition(50), {.shift = true}, "", ""}},
+        {Qt::Key_F2, {}, 68, "", {KeyPosition::other, {}, "\uF705", ""}},
+        {Qt::Key_Shift, {}, 50, "", {KeyPosition::other, {.shift = true}, "", ""}},
         {Qt::Key_Left, Qt::AltModifier, 0, "", {KeyPosition::left, {.option = true}, "\uF702", ""}},
         {Qt::Key_Tab, Qt::ControlModifier, 23, "\t", {KeyPosition::tab, {.control = true}, "\t", ""}},
         {Qt::Key_Backtab, Qt::ControlModifier | Qt::ShiftModifier, 0, "",
