@@ -55,8 +55,9 @@ void AppleNotesSpeaker::chooseVoice()
 
 void AppleNotesSpeaker::speak(const QString& text)
 {
-    if (text.isEmpty() || !problem().isEmpty())
+    if (text.isEmpty())
         return;
+    m_engine->tryAgain();
     fallSilent();
     m_text = text;
     m_currentSentence.reset();

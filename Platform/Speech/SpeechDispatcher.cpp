@@ -1,8 +1,11 @@
 #include "Speech/SpeechDispatcher.h"
 
+#include <QFile>
+#include <QFileInfo>
 #include <QProcess>
 #include <QStandardPaths>
 #include <QTimer>
+#include <csignal>
 
 namespace Platform {
 
@@ -30,7 +33,7 @@ SpeechDispatcher::SpeechDispatcher(const QString& language, double rate)
     QObject::connect(&m_socket, &QLocalSocket::connected, &m_socket, [this] { introduce(); });
     QObject::connect(&m_socket, &QLocalSocket::readyRead, &m_socket, [this] { read(); });
     QObject::connect(&m_socket, &QLocalSocket::errorOccurred, &m_socket, [this] { lose(); });
-    QTimer::singleShot(0, &m_socket, [this] { connectToService(); });
+    connectAfter(0);
 }
 
 /// The service would finish its sentence.
@@ -42,28 +45,44 @@ SpeechDispatcher::~SpeechDispatcher()
     m_socket.flush();
 }
 
-void SpeechDispatcher::connectToService()
+void SpeechDispatcher::tryAgain()
 {
-    m_socket.connectToServer(m_address);
+    if (!std::exchange(m_hasGivenUp, false))
+        return;
+    m_tries = 0;
+    connectAfter(0);
 }
 
-/// The service does not run, or has stopped. Somebody else may be starting it too, and then it takes a moment longer.
-void SpeechDispatcher::lose()
+void SpeechDispatcher::connectAfter(int milliseconds)
 {
+    QTimer::singleShot(milliseconds, &m_socket, [this] { m_socket.connectToServer(m_address); });
+}
+
+void SpeechDispatcher::forgetConnection()
+{
+    m_hasStartedService = false;
     m_isReady = false;
     m_requests.clear();
     m_answer.clear();
     m_messages.clear();
     m_silence.cancel();
+}
+
+/// The service does not run, or has stopped. It cannot be started while an old one is still closing, nor while somebody
+/// else is starting it.
+void SpeechDispatcher::lose()
+{
+    forgetConnection();
     const bool isOurs = !qEnvironmentVariableIsSet(addressVariable); // whoever names a service runs it
     constexpr int mostTries = 60; // a quarter of a second each
+    constexpr int triesPerStart = 4;
     const int tries = m_tries++;
     if (!isOurs || tries == mostTries)
         fail("speech-dispatcher does not answer");
-    else if (tries == 0)
+    else if (tries % triesPerStart == 0)
         startService();
     else
-        QTimer::singleShot(250, &m_socket, [this] { connectToService(); });
+        connectAfter(250);
 }
 
 void SpeechDispatcher::startService()
@@ -71,7 +90,10 @@ void SpeechDispatcher::startService()
     auto* const starter = new QProcess; // ends once the service is there
     starter->setStandardOutputFile(QProcess::nullDevice());
     starter->setStandardErrorFile(QProcess::nullDevice());
-    QObject::connect(starter, &QProcess::finished, &m_socket, [this] { connectToService(); });
+    QObject::connect(starter, &QProcess::finished, &m_socket, [this](int exitCode) {
+        m_hasStartedService = exitCode == 0;
+        connectAfter(0);
+    });
     QObject::connect(starter, &QProcess::finished, starter, &QObject::deleteLater);
     QObject::connect(starter, &QProcess::errorOccurred, &m_socket, [=, this](QProcess::ProcessError error) {
         if (error != QProcess::FailedToStart)
@@ -83,10 +105,21 @@ void SpeechDispatcher::startService()
         "speech-dispatcher", {"--spawn", "--communication-method", "unix_socket", "--socket-path", m_address});
 }
 
+/// A service that has once found no sound device answers nobody any more, ignores SIGTERM, and lets no other start.
+void SpeechDispatcher::endStuckService()
+{
+    QFile file(QFileInfo(m_address).path() + "/pid/speech-dispatcher.pid");
+    if (const int process = file.open(QIODevice::ReadOnly) ? file.readAll().trimmed().toInt() : 0; process > 0)
+        kill(process, SIGKILL);
+}
+
 void SpeechDispatcher::fail(const QString& problem)
 {
-    m_isReady = false;
+    if (m_hasStartedService)
+        endStuckService();
+    forgetConnection();
     m_socket.abort();
+    m_hasGivenUp = true;
     m_problem = problem;
     if (onChange)
         onChange();
@@ -96,6 +129,7 @@ void SpeechDispatcher::introduce()
 {
     m_voices.clear();
     m_voice.clear();
+    m_silence = after(30, [this] { fail("speech-dispatcher does not answer"); });
     ask("SET SELF CLIENT_NAME user:orvane:notes");
     ask("SET SELF NOTIFICATION ALL ON");
     ask("SET SELF PRIORITY MESSAGE"); // texts of others wait, and never cut ours off
@@ -107,6 +141,8 @@ void SpeechDispatcher::introduce()
                 [=, this](int, const QByteArrayList& lines) { addVoices(synthesiser, lines); });
         }
         ask("SET SELF RATE " + QByteArray::number(m_rate), [this](int, const QByteArrayList&) {
+            m_silence.cancel();
+            m_problem.clear();
             m_isReady = true;
             m_tries = 0;
             if (onChange)

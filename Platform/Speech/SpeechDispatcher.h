@@ -20,6 +20,7 @@ public:
 
     bool isReady() const override { return m_isReady; }
     QString problem() const override { return m_problem; }
+    void tryAgain() override;
     const std::vector<Voice>& voices() const override { return m_voices; }
     void say(int message, const QString& text, const QString& voice) override;
     void cancel() override;
@@ -31,9 +32,11 @@ private:
         Answered answered;
     };
 
-    void connectToService();
+    void connectAfter(int milliseconds);
+    void forgetConnection();
     void lose();
     void startService();
+    void endStuckService();
     void fail(const QString& problem);
     void introduce();
     void addVoices(const QByteArray& synthesiser, const QByteArrayList& lines);
@@ -48,7 +51,9 @@ private:
     int m_rate; ///< -100 to 100
     QString m_address;
     int m_tries = 0; ///< since it last answered
+    bool m_hasStartedService = false; ///< the one that we are connected to
     bool m_isReady = false;
+    bool m_hasGivenUp = false;
     QString m_problem;
     std::vector<Voice> m_voices;
 

@@ -23,8 +23,10 @@ public:
     std::function<void(int message, Report)> onReport; ///< also about messages cancelled long ago
 
     virtual bool isReady() const = 0; ///< to say something, its voices being known
-    /// Why nothing can be heard, in a few words; empty as long as there is hope.
+    /// Why nothing can be heard, in a few words: from a failure until it is ready again.
     virtual QString problem() const = 0;
+    /// Begins afresh if it has given up; `onChange` tells what came of it.
+    virtual void tryAgain() = 0;
     /// One for each speaker of the language.
     virtual const std::vector<Voice>& voices() const = 0;
 

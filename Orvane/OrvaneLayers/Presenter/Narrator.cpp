@@ -95,7 +95,7 @@ void Narrator::stepIsShown()
 
 void Narrator::toggleReadThrough()
 {
-    if (!canSpeak())
+    if (!m_speaker)
         return;
     if (m_isReadingThrough)
         return stopReadThrough();

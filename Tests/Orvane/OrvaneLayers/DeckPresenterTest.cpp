@@ -157,6 +157,8 @@ TEST_F(DeckPresenterTest, doesNotWaitForAVoiceThatCannotSpeak)
     speaker->onReady();
     EXPECT_FALSE(presenter->narrator().isReadingThrough());
     presenter->narrator().toggleReadThrough();
+    EXPECT_EQ(speaker->said.size(), 2) << "it may have come back";
+    speaker->onReady();
     EXPECT_FALSE(presenter->narrator().isReadingThrough());
 }
 

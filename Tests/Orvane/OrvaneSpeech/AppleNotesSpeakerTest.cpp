@@ -14,6 +14,11 @@ class HandEngine final : public Platform::SpeechEngine {
 public:
     bool isReady() const override { return ready; }
     QString problem() const override { return fault; }
+    void tryAgain() override
+    {
+        if (!fault.isEmpty())
+            said << "again";
+    }
     const std::vector<Voice>& voices() const override { return all; }
     void say(int message, const QString& text, const QString& voice) override
     {
@@ -148,8 +153,17 @@ TEST_F(AppleNotesSpeakerTest, waitsForAnEngineThatStartsAndGivesUpWithOneThatCan
     news();
     engine.become(false, "no sound");
     EXPECT_EQ(news(), QStringList{"idle -"});
-    speaker.speak("Two.");
+}
+
+TEST_F(AppleNotesSpeakerTest, hasAnEngineThatFailedTryAgainForEachText)
+{
+    engine.become(false, "no sound");
+    speaker.speak("One.");
+    engine.become(false, "no sound");
     EXPECT_FALSE(speaker.isSpeaking());
+    speaker.speak("Two.");
+    engine.become(true);
+    EXPECT_EQ(saidSince(), (QStringList{"again", "again", "1: Two."}));
 }
 
 TEST_F(AppleNotesSpeakerTest, offersTheVoicesOfItsLanguageAndKeepsToThem)

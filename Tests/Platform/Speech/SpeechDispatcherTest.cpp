@@ -3,6 +3,8 @@
 #include "Core/MediaClock.h"
 
 #include <QDir>
+#include <QLocalServer>
+#include <QScopeGuard>
 #include <QStandardPaths>
 #include <QTemporaryDir>
 #include <QTest>
@@ -27,6 +29,11 @@ protected:
         qputenv("XDG_RUNTIME_DIR", folder.path().toUtf8());
         qputenv("XDG_CONFIG_HOME", folder.path().toUtf8());
         QDir(folder.path()).mkpath("speech-dispatcher");
+        setSoundDevice("null");
+    }
+
+    void setSoundDevice(const QByteArray& device)
+    {
         QFile configuration(folder.filePath("speech-dispatcher/speechd.conf"));
         ASSERT_TRUE(configuration.open(QIODevice::WriteOnly));
         configuration.write("AddModule espeak-ng sd_espeak-ng espeak-ng.conf\n"
@@ -44,12 +51,6 @@ protected:
     }
 
     QTemporaryDir folder;
-    QByteArray device = "null";
-};
-
-class SpeechWithoutSoundTest : public SpeechDispatcherTest {
-protected:
-    SpeechWithoutSoundTest() { device = "missing"; }
 };
 
 }
@@ -92,19 +93,63 @@ TEST_F(SpeechDispatcherTest, startsTheServiceAndSpeaks)
     EXPECT_TRUE(hears({"5 b", "5 e"}));
 }
 
-TEST_F(SpeechWithoutSoundTest, isNoticed)
+TEST_F(SpeechDispatcherTest, startsTheServiceOnceAnOldOneHasClosed)
 {
+    // Refuses as the real one does meanwhile, and then makes way for it.
+    QFile starter(folder.filePath("bin/speech-dispatcher"));
+    ASSERT_TRUE(QDir(folder.path()).mkdir("bin") && starter.open(QIODevice::WriteOnly));
+    starter.write("#!/bin/sh\nrm \"$0\"\nexit 1\n");
+    starter.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
+    starter.close();
+    const auto restore = qScopeGuard([path = qgetenv("PATH")] { qputenv("PATH", path); });
+    qputenv("PATH", folder.filePath("bin:").toUtf8() + qgetenv("PATH"));
+
+    SpeechDispatcher engine("en-US", 0.4);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady() || !engine.problem().isEmpty(); }, patience));
+    EXPECT_EQ(engine.problem(), "");
+    EXPECT_FALSE(starter.exists());
+}
+
+TEST_F(SpeechDispatcherTest, noticesThatThereIsNoSoundAndSpeaksWhenItIsBack)
+{
+    setSoundDevice("missing");
     const auto clock = std::make_shared<HandClock>();
     const ClockScope scope(clock);
     SpeechDispatcher engine("en-US", 0.4);
     ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady(); }, patience)) << engine.problem().toStdString();
-    bool hasBegun = false;
-    engine.onReport = [&](int, SpeechEngine::Report report) { hasBegun = report == SpeechEngine::Report::begun; };
+    std::optional<SpeechEngine::Report> latest;
+    engine.onReport = [&](int, SpeechEngine::Report report) { latest = report; };
     engine.say(1, "Hello?", {});
-    ASSERT_TRUE(QTest::qWaitFor([&] { return hasBegun; }, patience));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return latest == SpeechEngine::Report::begun; }, patience));
     clock->advance(20);
     EXPECT_FALSE(engine.isReady());
     EXPECT_EQ(engine.problem(), "speech-dispatcher makes no sound");
+
+    setSoundDevice("null");
+    engine.tryAgain();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return engine.isReady(); }, patience));
+    EXPECT_EQ(engine.problem(), "");
+    engine.say(2, "Hello!", {});
+    EXPECT_TRUE(QTest::qWaitFor([&] { return latest == SpeechEngine::Report::ended; }, patience));
+}
+
+TEST_F(SpeechDispatcherTest, givesUpEachTimeOnAServiceOfOthersThatIsStuck)
+{
+    const auto clock = std::make_shared<HandClock>();
+    const ClockScope scope(clock);
+    QLocalServer service;
+    ASSERT_TRUE(service.listen(folder.filePath("speech-dispatcher/speechd.sock")));
+    SpeechDispatcher engine("en-US", 0.4);
+    int failures = 0;
+    engine.onChange = [&] { ++failures; };
+    for (const int attempt : {1, 2}) {
+        engine.tryAgain();
+        ASSERT_TRUE(QTest::qWaitFor([&] { return service.hasPendingConnections(); }, patience));
+        service.nextPendingConnection();
+        clock->advance(60);
+        EXPECT_EQ(failures, attempt);
+        EXPECT_EQ(engine.problem(), "speech-dispatcher does not answer");
+    }
 }
 
 TEST(SpeechDispatcherWithoutService, saysWhatIsWrong)
