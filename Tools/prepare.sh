@@ -1,12 +1,12 @@
-# Shared by ./run and ./test: installs missing packages and builds. Source it from the project's root.
+# Shared by ./run, ./test and .ci/run: installs missing packages and builds. Source it from the project's root.
 set -euo pipefail
 
 say() { printf '\033[1m%s\033[0m\n' "$*" >&2; }
 
-# Installs the packages of packages.txt that are missing, or says how to.
+# install_packages [PACKAGE …]: installs those that are missing, or says how to. By default those of packages.txt.
 install_packages() {
     local wanted missing
-    wanted=$(grep -v '^#' packages.txt)
+    if [ $# = 0 ]; then wanted=$(grep -v '^#' packages.txt); else wanted=$(printf '%s\n' "$@"); fi
     missing=$(comm -23 <(sort -u <<<"$wanted" | sed '/^$/d') \
         <(dpkg-query -W -f='${db:Status-Abbrev}${Package}\n' $wanted 2>/dev/null | sed -n 's/^ii *//p' | sort -u))
     [ -n "$missing" ] || return 0
