@@ -50,7 +50,7 @@ bool View::event(QEvent* event)
 {
     if (event->type() == QEvent::KeyPress && isEnabled()) {
         const auto& key = static_cast<const QKeyEvent&>(*event);
-        if (!Platform::ModifiersEvent::from(key) && handleKey(Key::from(*Platform::KeyPress::from(key)))) {
+        if (!Platform::isModifierKey(key) && handleKey(Key::from(*Platform::KeyPress::from(key)))) {
             event->accept();
             return true;
         }

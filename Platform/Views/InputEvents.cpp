@@ -155,6 +155,13 @@ std::optional<KeyPress> KeyPress::from(const QKeyEvent& event)
     return press;
 }
 
+bool isModifierKey(const QKeyEvent& event)
+{
+    static constexpr int others[]{
+        Qt::Key_AltGr, Qt::Key_Mode_switch, Qt::Key_Hyper_L, Qt::Key_Hyper_R, Qt::Key_CapsLock, Qt::Key_NumLock};
+    return modifierOf(event.key()) != Qt::NoModifier || std::ranges::count(others, event.key()) > 0;
+}
+
 std::optional<ModifiersEvent> ModifiersEvent::from(const QKeyEvent& event)
 {
     const Qt::KeyboardModifier modifier = modifierOf(event.key());

@@ -90,6 +90,9 @@ struct KeyPress {
     static std::optional<KeyPress> from(const QKeyEvent& event);
 };
 
+/// Whether the key only changes what others do: those of `Modifiers`, AltGr and the locks.
+bool isModifierKey(const QKeyEvent& event);
+
 /// A modifier key went down or up.
 struct ModifiersEvent {
     Modifiers modifiers{}; ///< those held from now on

@@ -28,7 +28,7 @@ bool BrovikCodeTextView::offer(const QKeyEvent& key)
 {
     const auto press = KeyPress::from(key);
     const KeyHandler handler = keyHandler; // it may put another in its place
-    return press && handler && !hasMarkedText() && handler(*press);
+    return press && handler && !hasMarkedText() && !Platform::isModifierKey(key) && handler(*press);
 }
 
 bool BrovikCodeTextView::takesPress(const QKeyEvent& key)

@@ -14,6 +14,7 @@ public:
     using Platform::TextView::TextView;
 
     /// Sees each key once, before the menus and the view do, but not while an input method composes. True takes it.
+    /// A modifier alone is no key.
     KeyHandler keyHandler;
     /// In place of a key that would have changed the read-only text.
     std::function<void()> onBlockedEdit;

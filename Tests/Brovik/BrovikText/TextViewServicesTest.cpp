@@ -36,6 +36,14 @@ TEST(CodeTextView, offersEachKeyOnceBeforeMenusAndText)
     trial.view.setMarkedText("x", {1, 0});
     trial.press("K");
     EXPECT_EQ(seen, "kjgaka");
+
+    trial.view.unmarkText();
+    setKeyHandler(trial.view, [](const Platform::KeyPress&) {
+        ADD_FAILURE() << "a modifier alone is no key";
+        return false;
+    });
+    for (const Qt::Key key : {Qt::Key_Control, Qt::Key_Shift, Qt::Key_Alt, Qt::Key_AltGr, Qt::Key_CapsLock})
+        QTest::sendKeyEvent(QTest::Click, &trial.view, key, QString(), {});
 }
 
 TEST(CodeTextView, reportsKeysThatWouldEditAReadOnlyText)
