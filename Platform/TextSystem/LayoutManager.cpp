@@ -244,6 +244,7 @@ ShapedText LayoutManager::makeShape(TextRange range) const
         .left = m_settings.inset.width + padding,
         .lineHeight = m_lineHeight,
         .baseline = baseline(),
+        .wraps = m_settings.wraps,
         .endsParagraph = range.end() == paragraphs.end(),
         .isRightToLeft
         = direction == TextDirection::natural ? text.text().isRightToLeft() : direction == TextDirection::rightToLeft,

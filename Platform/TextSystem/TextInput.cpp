@@ -3,9 +3,30 @@
 #include <QGuiApplication>
 #include <QInputMethodEvent>
 #include <QScopedValueRollback>
+#include <QTextFormat>
 #include <QWidget>
 
 namespace Platform {
+
+namespace {
+
+/// Within the marked text: the clause that is being converted, which input methods give a background; or their caret.
+TextRange selectionOf(const QInputMethodEvent& event)
+{
+    const qsizetype length = event.preeditString().size();
+    qsizetype caret = length;
+    for (const auto& attribute : event.attributes()) {
+        const TextRange range = TextRange{attribute.start, attribute.length}.clamped(length);
+        if (attribute.type == QInputMethodEvent::Cursor)
+            caret = range.start;
+        else if (attribute.type == QInputMethodEvent::TextFormat && range.length > 0
+            && attribute.value.value<QTextFormat>().background().style() != Qt::NoBrush)
+            return range;
+    }
+    return {caret, 0};
+}
+
+}
 
 TextInput::TextInput(QWidget& widget, TextInputClient& client)
     : m_widget(widget)
@@ -27,13 +48,8 @@ void TextInput::inputMethodEvent(const QInputMethodEvent& event)
         m_client.insertInput(event.commitString(), replaced);
 
     const QString& marked = event.preeditString();
-    TextRange selected{marked.size(), 0};
-    for (const auto& attribute : event.attributes()) {
-        if (attribute.type == QInputMethodEvent::Cursor)
-            selected.start = std::clamp<qsizetype>(attribute.start, 0, marked.size());
-    }
     if (!marked.isEmpty() || m_client.hasMarkedText())
-        m_client.setMarkedText(marked, selected);
+        m_client.setMarkedText(marked, selectionOf(event));
 }
 
 QVariant TextInput::inputMethodQuery(Qt::InputMethodQuery query) const

@@ -91,7 +91,7 @@ void TextStorage::replace(TextRange range, const QString& text)
     require(!m_edit, "A text storage's characters were changed while it was processing an edit");
     tellAttributes();
     range = range.clamped(length());
-    if (range.length == 0 && text.isEmpty())
+    if (range.length == 0 && text.isEmpty() && length() > 0) // an empty text in the place of another is a new one
         return;
     const TextEdit edit{{range.start, text.size()}, text.size() - range.length, true};
     callFollowers(&Follower::beforeChange, edit);

@@ -307,6 +307,15 @@ void TextView::endOperation()
     --m_openOperations;
 }
 
+/// Unless an operation is open, whose end comes soon enough.
+void TextView::holdNoticesUntilNextTurn()
+{
+    if (m_openOperations > 0)
+        return;
+    beginOperation();
+    QMetaObject::invokeMethod(this, &TextView::endOperation, Qt::QueuedConnection);
+}
+
 std::optional<TextView::Notice> TextView::takeNotice()
 {
     const auto differs = [](auto& told, const auto& now) { return std::exchange(told, now) != now; };
@@ -436,7 +445,7 @@ void TextView::draw(CGContext& context, const CGRect& rect)
     }
     if (showsCaret() && m_isCaretOn && isCaretInSight()) {
         context.setFill(m_colors.caret.in(palette()));
-        context.fill(ownCaretRect());
+        context.fill(caretRectAt(m_caret));
     }
     drawAids(&TextAid::draw, rect);
 }
@@ -476,10 +485,11 @@ bool TextView::isCaretInSight() const
     return shown.start <= m_caret && m_caret <= shown.end();
 }
 
-CGRect TextView::ownCaretRect() const
+CGRect TextView::caretRectAt(qsizetype offset) const
 {
-    const CGRect place = m_layout->caretRect(m_caret);
-    const double x = std::min(std::round(place.minX()), documentSize().width - caretWidth); // blanks hang over the edge
+    const CGRect place = m_layout->caretRect(offset);
+    // Blanks hang over the edges of a wrapped text.
+    const double x = std::clamp(std::round(place.minX()), 0.0, documentSize().width - caretWidth);
     return {x, place.minY(), caretWidth, place.height()};
 }
 
@@ -497,7 +507,7 @@ void TextView::blinkLater()
     m_blink = after(phase, [this] {
         m_isCaretOn = !m_isCaretOn;
         if (isCaretInSight())
-            redraw(ownCaretRect());
+            redraw(caretRectAt(m_caret));
         blinkLater();
     });
 }

@@ -93,12 +93,14 @@ public:
     void insertText(const QString& text, std::optional<TextRange> range = {});
     /// The same for a key: it joins the step of the key before, and scrolls to the caret.
     void typeText(const QString& text, std::optional<TextRange> range = {});
+    /// A step of its own, however much has been typed before. It scrolls to the caret.
+    void deleteText(TextRange range);
     void cut();
     void copy() const;
     void paste();
     void selectAll() { setSelection({0, m_storage->length()}); }
 
-    /// The delegate's, or else the view's own.
+    /// The delegate's, or else the view's own. What is undone or redone through it is told in the next turn.
     QUndoStack& undoStack();
     /// Never in a view that is not editable.
     bool canUndo();
@@ -268,6 +270,7 @@ private:
     void settleSoon();
     void beginOperation() { ++m_openOperations; }
     void endOperation();
+    void holdNoticesUntilNextTurn();
     std::optional<Notice> takeNotice();
     void tell(Notice notice);
 
@@ -275,7 +278,7 @@ private:
     void draw(CGContext& context, const CGRect& rect);
     void drawSelection(CGContext& context, const CGRect& rect);
     bool showsCaret() const;
-    CGRect ownCaretRect() const;
+    CGRect caretRectAt(qsizetype offset) const;
     void restartBlink();
     void blinkLater();
 

@@ -59,9 +59,9 @@ std::function<void()> TextCommands::editFor(const QKeyEvent& key)
             deleteTo(std::max(beforeBreak(text.paragraphRange(caret)), text.characterRange(caret).end()));
         };
     if (key.matches(Key::Delete))
-        return [this, &text, caret] { deleteTo(text.characterRange(caret).end()); };
+        return [this, &text, caret] { deleteCharacter(text.characterRange(caret).end()); };
     if (key.key() == Qt::Key_Backspace && isPlain)
-        return [this, &text, caret] { deleteTo(text.characterRange(caret - 1).start); };
+        return [this, &text, caret] { deleteCharacter(text.characterRange(caret - 1).start); };
     if ((key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter) && isPlain)
         return [this] { m_view.typeText(lineBreak()); };
     if (key.key() == Qt::Key_Tab && key.modifiers() == Qt::NoModifier)
@@ -188,18 +188,30 @@ qsizetype TextCommands::beforeBreak(TextRange range) const
 /// Or the selection, when there is one.
 void TextCommands::deleteTo(qsizetype offset)
 {
-    const qsizetype caret = m_view.caret();
     const TextRange selection = m_view.selection();
-    m_view.typeText({}, selection.length > 0 ? selection : TextRange::between(caret, offset));
+    m_view.deleteText(selection.length > 0 ? selection : TextRange::between(m_view.caret(), offset));
 }
 
-/// A text whose lines end with CR LF stays such a text.
+/// The same, but a single character counts as typing.
+void TextCommands::deleteCharacter(qsizetype farSide)
+{
+    if (m_view.selection().length > 0)
+        return deleteTo(farSide);
+    m_view.typeText({}, TextRange::between(m_view.caret(), farSide));
+}
+
+/// A text whose lines end with CR LF, or with CR, stays such a text.
 QString TextCommands::lineBreak() const
 {
     const TextStorage& text = m_view.storage();
     const TextRange paragraph = text.paragraphRange(m_view.caret());
     const qsizetype end = beforeBreak(paragraph) < paragraph.end() ? paragraph.end() : paragraph.start;
-    return text.at(end - 2) == u'\r' && text.at(end - 1) == u'\n' ? "\r\n" : "\n";
+    // Where breaks are mixed, a lone CR or LF could become one with its neighbour.
+    const TextRange replaced = m_view.selection();
+    if (text.at(end - 1) == u'\r')
+        return text.at(replaced.end()) == u'\n' ? "\r\n" : "\r";
+    const bool endsWithBoth = text.at(end - 2) == u'\r' && text.at(end - 1) == u'\n';
+    return endsWithBoth || text.at(replaced.start - 1) == u'\r' ? "\r\n" : "\n";
 }
 
 }

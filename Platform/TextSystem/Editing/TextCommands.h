@@ -51,6 +51,7 @@ private:
     qsizetype beforeBreak(TextRange range) const;
     CGRect lineRect() const;
     void deleteTo(qsizetype offset);
+    void deleteCharacter(qsizetype farSide);
     QString lineBreak() const;
 
     TextView& m_view;

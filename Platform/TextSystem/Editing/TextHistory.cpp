@@ -88,7 +88,8 @@ void TextHistory::forget()
 
 void TextHistory::replace(TextRange range, const QString& text, TextRange selectionAfter)
 {
-    const TextView::Operation operation(m_view);
+    // A stack that a host drives is in the middle of a step, and bears no observer who edits.
+    m_view.holdNoticesUntilNextTurn();
     endTyping();
     m_view.dropMarkedText();
     m_view.apply(range, text, selectionAfter);

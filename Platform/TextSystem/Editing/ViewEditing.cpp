@@ -147,6 +147,13 @@ void TextView::typeText(const QString& text, std::optional<TextRange> range)
     scrollToCaret();
 }
 
+void TextView::deleteText(TextRange range)
+{
+    const Operation operation(*this);
+    edit(range, {}, tr("Delete"), false);
+    scrollToCaret();
+}
+
 void TextView::cut()
 {
     const Operation operation(*this);
@@ -305,7 +312,8 @@ TextInputClient::Surroundings TextView::inputSurroundings() const
 
 CGRect TextView::inputCaretRect() const
 {
-    return m_layout->m_awaitsEdit ? CGRect() : toWidget(ownCaretRect());
+    // Candidates stand below the start of the clause that is being converted.
+    return m_layout->m_awaitsEdit ? CGRect() : toWidget(caretRectAt(m_marked ? m_anchor : m_caret));
 }
 
 void TextView::inputMethodEvent(QInputMethodEvent* event)

@@ -29,7 +29,8 @@ ShapedText::ShapedText(TextLayout text, std::vector<TextRange> parts, const Fram
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const auto clusters = m_text.glyphs().clustersOf(i);
         const bool isLast = i + 1 == lines.size();
-        const double start = frame.left + lines[i].x;
+        // Blanks at the end of a right-to-left line hang out to the left, where nobody can scroll.
+        const double start = frame.left + (frame.wraps ? lines[i].x : -clusters.front().x);
         const double width = rightOf(clusters.back()) - clusters.front().x;
         LineFragment fragment{
             .range = TextRange::between(

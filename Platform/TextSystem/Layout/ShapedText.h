@@ -16,6 +16,7 @@ public:
         double left = 0; ///< of the lines
         double lineHeight = 0;
         double baseline = 0;
+        bool wraps = true;
         bool endsParagraph = true;
         bool isRightToLeft = false;
     };

@@ -170,6 +170,15 @@ TEST(LayoutManager, putsCaretsAtTheFrontOfRightToLeftText)
     trial.view.setSelection({10, 0});
     trial.press("Left");
     EXPECT_EQ(trial.view.caret(), 11);
+
+    trial.press("End");
+    for (const bool wraps : {false, true}) {
+        trial.view.setWrapsLines(wraps);
+        trial.type(QString(30, ' '));
+        const QRectF caret = trial.view.inputMethodQuery(Qt::ImCursorRectangle).toRectF();
+        EXPECT_TRUE(QRectF(trial.view.rect()).contains(caret)) << "behind blanks";
+        EXPECT_TRUE(wraps || layout.caretRect(trial.view.caret()).minX() >= 0);
+    }
 }
 
 TEST(LayoutManager, shapesOnlyWhatShowsAndOneStretchOfALongLine)

@@ -1,8 +1,10 @@
 #include "Platform/TextSystem/TextOnTrial.h"
 
 #include <QAccessible>
+#include <QAction>
 #include <QClipboard>
 #include <QScrollBar>
+#include <QTextCharFormat>
 #include <QUndoStack>
 #include <random>
 
@@ -17,6 +19,11 @@ void compose(TextView& view, const QString& marked, const QString& committed = {
     event.setCommitString(committed);
     QApplication::sendEvent(&view, &event);
 }
+
+struct HostWithStack : TextViewDelegate {
+    QUndoStack stack;
+    QUndoStack* undoStack(TextView&) override { return &stack; }
+};
 
 }
 
@@ -38,9 +45,14 @@ TEST(TextView, keysMoveSelectAndEdit)
         {"ab|c", "Shift+Left Shift+Left Right", "ab|c"},
         {"ab|c", "Shift+Home Shift+Right", "a|b^c"},
         {"a\r\nb|", "Return Tab", "a\r\nb\r\n\t|"},
+        {"a\r|b\rc", "Return", "a\r\r|b\rc"},
+        {"a\r|b\n", "Return", "a\r\r\n|b\n"},
         {"a|b", "Ctrl+A Ctrl+X Ctrl+V Ctrl+V", "abab|"},
         {"a|b", "Shift+Right X Y Backspace Ctrl+Z", "a^b|"},
         {"|", "A Left B Ctrl+Z", "|a"},
+        {"|", "A Return B C Ctrl+Backspace Ctrl+Z", "a\nbc|"},
+        {"| b", "A Ctrl+Del Ctrl+Z", "a| b"},
+        {"a|b", "Shift+Right Del C Ctrl+Z", "a|"},
         {"|", "Backspace Del Up Left PgDown End", "|"},
     };
     for (const auto& [before, keys, after] : cases) {
@@ -80,10 +92,7 @@ TEST(TextView, undoGivesTheTextBackAfterRandomTyping)
 
 TEST(TextView, anEditPastTheHistoryEndsIt)
 {
-    struct Host : TextViewDelegate {
-        QUndoStack stack;
-        QUndoStack* undoStack(TextView&) override { return &stack; }
-    } host;
+    HostWithStack host;
     TextOnTrial trial;
     trial.type("abc");
     EXPECT_EQ(trial.view.undoTitle(), "Undo Typing");
@@ -95,7 +104,11 @@ TEST(TextView, anEditPastTheHistoryEndsIt)
     trial.view.setEditable(true);
     trial.view.setText("new");
     EXPECT_FALSE(trial.view.canUndo());
+    trial.press("Ctrl+A Del");
+    trial.view.setText({});
+    EXPECT_FALSE(trial.view.canUndo()) << "one empty text in the place of another";
 
+    trial.view.setText("new");
     trial.view.setDelegate(&host);
     trial.type("x");
     trial.view.storage().replace({0, 0}, "//");
@@ -104,6 +117,33 @@ TEST(TextView, anEditPastTheHistoryEndsIt)
     host.stack.undo();
     EXPECT_EQ(trial.text(), "//xnew");
     EXPECT_EQ(host.stack.count(), 1);
+}
+
+TEST(TextView, aHandlerMayEditAfterAnUndoThroughTheStack)
+{
+    for (const bool isHosts : {true, false}) {
+        HostWithStack host;
+        TextOnTrial trial;
+        TextView& view = trial.view;
+        view.setDelegate(isHosts ? &host : nullptr);
+        QAction* const undo = view.undoStack().createUndoAction(&view);
+        const auto undoAnd = [&](const std::function<void()>& edit) {
+            bool hasEdited = false;
+            const auto token = view.observe(TextView::Notice::textChanged, [&] {
+                if (!std::exchange(hasEdited, true))
+                    edit();
+            });
+            undo->trigger();
+            QApplication::processEvents();
+        };
+        trial.press("A Left B");
+        undoAnd([&] { view.insertText("c"); });
+        EXPECT_EQ(trial.text(), "ca");
+        view.undo();
+        EXPECT_EQ(trial.text(), "a");
+        undoAnd([&] { view.setText("bound"); });
+        EXPECT_EQ(trial.text(), "bound");
+    }
 }
 
 TEST(TextView, composesMarkedTextInPlace)
@@ -128,6 +168,24 @@ TEST(TextView, composesMarkedTextInPlace)
     correction.setCommitString("\u00C0", -3, 1);
     QApplication::sendEvent(&trial.view, &correction);
     EXPECT_EQ(trial.text(), "c\u00C0f? ok");
+}
+
+TEST(TextView, selectsTheClauseThatIsBeingConverted)
+{
+    TextOnTrial trial("ab");
+    trial.view.setSelection({1, 0});
+    QTextCharFormat whole, clause;
+    whole.setFontUnderline(true);
+    clause.setBackground(Qt::blue);
+    using Event = QInputMethodEvent;
+    Event event("123456", {{Event::TextFormat, 2, 3, clause}, {Event::TextFormat, 0, 6, whole}, {Event::Cursor, 2, 1}});
+    QApplication::sendEvent(&trial.view, &event);
+    EXPECT_EQ(trial.view.selection(), (TextRange{3, 3}));
+    EXPECT_NEAR(trial.view.inputMethodQuery(Qt::ImCursorRectangle).toRectF().x(), trial.layout.caretRect(3).minX(), 0.5)
+        << "the candidates stand below its start";
+    compose(trial.view, {}, "done");
+    EXPECT_EQ(trial.text(), "adoneb");
+    EXPECT_EQ(trial.view.selection(), (TextRange{5, 0}));
 }
 
 TEST(TextView, tellsOfAnEditInOrderAndLetsTheLastHandlerEdit)
