@@ -173,9 +173,27 @@ Slice TextBinding::slice(const std::vector<qsizetype>& numbers)
 
 void TextBinding::scrollText(double line)
 {
-    if (m_textView)
-        scrollToLine(*m_textView, lineIndex(), line);
+    if (!m_textView)
+        return;
+    const double before = visibleLines(*m_textView, lineIndex()).first;
+    scrollToLine(*m_textView, lineIndex(), line);
+    if (m_minimap && !m_minimap->isDragging()) // a drag would flit from one side to the other
+        crossFold(before, line);
     syncViewport();
+}
+
+/// A hidden line stands for one side of its fold. Steps that come from that side would never get past it.
+void TextBinding::crossFold(double from, double wanted)
+{
+    Platform::LayoutManager& layout = m_textView->layoutManager();
+    const Text::LineNumbers& lines = lineIndex();
+    const double reached = visibleLines(*m_textView, lines).first;
+    if (wanted < from && reached > wanted) {
+        m_textView->scrollBy(0, -std::min(reached - wanted, 1.0) * layout.lineHeight());
+    } else if (wanted > from && reached < std::floor(wanted)) { // the fold has joined it to a line above
+        if (const auto joined = layout.fragmentAt(lines.starts()[std::size_t(reached)]))
+            scrollToLine(*m_textView, lines, double(lines.line(joined->paragraphs.end()) - 1));
+    }
 }
 
 void TextBinding::revealLine(double line)

@@ -30,6 +30,7 @@ private:
     void noteStorageEdit(const Platform::TextEdit& edit);
     void noteEdit(Range range);
     Range shownPart(qsizetype line);
+    void crossFold(double from, double wanted);
 
     const QPointer<View> m_minimap;
     const QPointer<Platform::TextView> m_textView;

@@ -74,10 +74,9 @@ void View::setMagnification(double magnification)
 
 double View::zoom() const
 {
-    if (m_magnification == 1 || !(m_magnification > 0))
-        return 1;
+    const double magnification = m_magnification > 0 ? m_magnification : 1;
     const double rowPixels = BrovikMinimapGeometry::rowHeight * devicePixelRatioF();
-    return std::max(std::round(m_magnification * rowPixels), 1.0) / rowPixels;
+    return std::max(std::round(magnification * rowPixels), 1.0) / rowPixels;
 }
 
 BrovikMinimapGeometry View::minimapGeometry() const

@@ -49,6 +49,9 @@ public:
     /// Kept for the host; no gesture of the view calls it.
     std::function<void(int depth)> onFoldToDepth;
 
+    /// Whether `onScroll` comes from a drag of the viewport.
+    bool isDragging() const { return m_press && m_press->dragged; }
+
     void pageDown() { scrollTo(m_firstVisibleLine + std::max(m_visibleLineCount, 1.0)); }
     void pageUp() { scrollTo(m_firstVisibleLine - std::max(m_visibleLineCount, 1.0)); }
 
@@ -114,6 +117,7 @@ private:
         /// Each takes the place of the one before, whose result is then never shown.
         Platform::BackgroundWork rendering;
         bool isStale = true;
+        std::uint64_t turn = 0; ///< in which its lines were last asked for
     };
     struct Press {
         CGPoint at;
@@ -128,7 +132,8 @@ private:
     void scrollTo(double line);
 
     void layoutTiles(const BrovikMinimapGeometry& geometry, double pixelScale);
-    void renderTile(qsizetype index, const BrovikMinimapGeometry& geometry);
+    void renderStaleTiles();
+    void renderTile(qsizetype index);
     void applyTile(qsizetype index, const CGImage& picture, const CGRect& frame);
     void keepTiles(Range kept);
 
@@ -153,6 +158,7 @@ private:
     const std::shared_ptr<CAShapeLayer> m_ticks;
 
     std::map<qsizetype, Tile> m_tiles; ///< those in sight, and one more to either side
+    std::uint64_t m_turn = 0;
     int m_drawnWidth = 0; ///< pixels
     double m_drawnScale = 0;
 };

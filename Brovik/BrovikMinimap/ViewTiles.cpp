@@ -28,10 +28,9 @@ void View::setLines(LineProvider lines)
 void View::invalidate(std::optional<Range> lines)
 {
     const BrovikMinimapGeometry geometry = minimapGeometry();
-    for (const auto& [index, tile] : m_tiles) {
-        if (!lines || geometry.tiles(*lines).contains(index))
-            renderTile(index, geometry);
-    }
+    for (auto& [index, tile] : m_tiles)
+        tile.isStale |= !lines || geometry.tiles(*lines).contains(index);
+    renderStaleTiles();
 }
 
 bool View::isDrawing() const
@@ -60,9 +59,8 @@ void View::layoutTiles(const BrovikMinimapGeometry& geometry, double pixelScale)
             tile.layer->setFilters(ContentsFilter::nearest, ContentsFilter::nearest);
             m_miniature->insertBelow(tile.layer, m_ticks);
         }
-        if (tile.isStale)
-            renderTile(index, geometry);
     }
+    renderStaleTiles();
 }
 
 void View::keepTiles(Range kept)
@@ -74,20 +72,35 @@ void View::keepTiles(Range kept)
     std::erase_if(m_tiles, [kept](const auto& entry) { return !kept.contains(entry.first); });
 }
 
-void View::renderTile(qsizetype index, const BrovikMinimapGeometry& geometry)
+/// The line provider may call back, so tiles may come and go with each one that is rendered.
+void View::renderStaleTiles()
 {
-    Tile& tile = m_tiles.at(index);
-    tile.isStale = false;
+    const auto firstStale
+        = [this] { return std::ranges::find_if(m_tiles, [](auto& entry) { return entry.second.isStale; }); };
+    for (auto stale = firstStale(); stale != m_tiles.end(); stale = firstStale())
+        renderTile(stale->first);
+}
+
+void View::renderTile(qsizetype index)
+{
+    const BrovikMinimapGeometry geometry = minimapGeometry();
     const CGRect frame = geometry.tileRect(index);
+    const std::vector<qsizetype> numbers = geometry.linesOfTile(index);
+    m_tiles.at(index).isStale = false;
+    const std::uint64_t turn = m_tiles.at(index).turn = ++m_turn;
+    Slice slice = m_lines ? m_lines(numbers) : Slice::empty();
+    if (!m_tiles.contains(index) || m_tiles.at(index).turn != turn)
+        return;
+
+    Tile& tile = m_tiles.at(index);
     if (!m_lines) {
         tile.request.reset();
         tile.rendering.cancel();
         return applyTile(index, {}, frame);
     }
 
-    const std::vector<qsizetype> numbers = geometry.linesOfTile(index);
     const auto [red, green, blue, alpha] = m_styled->quiet;
-    Request request{m_lines(numbers), {red, green, blue, alpha}};
+    Request request{std::move(slice), {red, green, blue, alpha}};
     request.slice.lines.resize(std::ssize(numbers));
     if (tile.request && *tile.request == request) // as all tiles below the one in which a letter was typed
         return;

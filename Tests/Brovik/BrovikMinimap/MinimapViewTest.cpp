@@ -144,6 +144,21 @@ TEST_F(MinimapView, showsTheLatestPictureAndNeverNoneInBetween)
     EXPECT_NE(pixel(5, 98), Qt::blue);
 }
 
+TEST_F(MinimapView, aLineProviderMayChangeTheLineCount)
+{
+    for (const qsizetype count : {0, 20}) {
+        view.setLines({});
+        view.setLineCount(1000);
+        view.setLines([&](const std::vector<qsizetype>& numbers) {
+            view.setLineCount(count);
+            return Slice{QStringList(std::ssize(numbers), "word"), {numbers.size(), {{{0, 4}, 0}}}, {blue}};
+        });
+        BackgroundWork::finishAll();
+        EXPECT_EQ(pixel(5, 38) == Qt::blue, count == 20);
+        EXPECT_NE(pixel(5, 40), Qt::blue);
+    }
+}
+
 TEST_F(MinimapView, mayGoWhileItsTilesAreDrawn)
 {
     auto other = std::make_unique<View>();

@@ -85,6 +85,36 @@ TEST_F(MinimapBinding, followsScrollingAndFoldsAndOpensAFoldThatIsClicked)
     EXPECT_EQ(minimap.visibleLineCount(), count);
 }
 
+TEST_F(MinimapBinding, crossesAClosedFoldInBothDirections)
+{
+    const auto wheel = [this](int lines) {
+        QWheelEvent event({50, 50}, {}, {0, -16 * lines}, {}, {}, {}, Qt::NoScrollPhase, false);
+        QApplication::sendEvent(&minimap, &event);
+        return minimap.firstVisibleLine();
+    };
+    for (const qsizetype before : {0, 1}) { // whole lines, or from one line's end to another's
+        setFolds(view, {Text::Fold(startOf(24), Range::between(startOf(25) - before, startOf(125) - before), true)});
+        minimap.onScroll(125);
+        EXPECT_EQ(wheel(-3), 24);
+        EXPECT_EQ(wheel(3), 125);
+        minimap.pageUp();
+        EXPECT_EQ(minimap.firstVisibleLine(), 24);
+    }
+
+    setFolds(view, {Text::Fold(startOf(24), Range::between(startOf(25), startOf(125)), true)});
+    minimap.onScroll(125);
+    minimap.show();
+    minimap.activateWindow();
+    QApplication::processEvents();
+    clock->advance(1);
+    QTest::mousePress(&minimap, Qt::LeftButton, {}, {50, 255});
+    for (const int y : {200, 190}) {
+        QTest::mouseMove(&minimap, {50, y});
+        EXPECT_EQ(minimap.firstVisibleLine(), 125) << "a drag does not flit from side to side";
+    }
+    QTest::mouseRelease(&minimap, Qt::LeftButton, {}, {50, 25});
+}
+
 TEST_F(MinimapBinding, anyOfTheThreeMayGoFirst)
 {
     type("a");
