@@ -138,11 +138,12 @@ private:
     void buildLayerTree();
     void fillWith(CALayer& container) const;
 
-    void synchronise(const std::vector<Item>& items, CALayer& container, IDs& met, Moves& moves);
+    void synchronise(
+        const std::vector<Item>& items, CALayer& container, IDs& met, Moves& moves, std::vector<ID>& unrendered);
     CALayerPtr layerFor(const Item& item, Moves& moves);
     void dress(CALayer& layer, const Item& item) const;
     double bitmapScale() const { return displayScale * viewport.scale; }
-    void render(ID id, std::uint64_t key);
+    void render(ID id);
     CALayerPtr detachedCopy(const Item& item) const;
 
     void buildPageTree();

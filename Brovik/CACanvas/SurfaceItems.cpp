@@ -66,7 +66,8 @@ void Surface::apply(const std::vector<Item>& items, const Overlay& overlay, cons
         setViewport(newViewport);
         IDs met(items.size());
         Moves moves;
-        synchronise(items, *itemContainer, met, moves);
+        std::vector<ID> unrendered;
+        synchronise(items, *itemContainer, met, moves, unrendered);
         std::vector<ID> gone;
         for (const auto& [id, record] : records) {
             if (!met.contains(id)) {
@@ -79,10 +80,13 @@ void Surface::apply(const std::vector<Item>& items, const Overlay& overlay, cons
             records.set(id, std::nullopt);
         setOverlay(overlay);
         applyLive();
+        for (const ID id : unrendered) // last, for the provider may apply another scene
+            render(id);
     });
 }
 
-void Surface::synchronise(const std::vector<Item>& items, CALayer& container, IDs& met, Moves& moves)
+void Surface::synchronise(
+    const std::vector<Item>& items, CALayer& container, IDs& met, Moves& moves, std::vector<ID>& unrendered)
 {
     for (const Item& item : items) {
         if (!met.insert(item.id).second)
@@ -99,9 +103,9 @@ void Surface::synchronise(const std::vector<Item>& items, CALayer& container, ID
         if (!bitmap)
             layer->setContents({});
         else if (!layer->contents() || records.find(item.id)->renderedKey != bitmap->key)
-            render(item.id, bitmap->key);
+            unrendered.push_back(item.id);
         moves.put(layer, container);
-        synchronise(item.children, *layer, met, moves);
+        synchronise(item.children, *layer, met, moves, unrendered);
     }
 }
 
@@ -149,23 +153,35 @@ CALayerPtr Surface::layerForID(ID id) const
     return record ? record->layer : nullptr;
 }
 
-void Surface::render(ID id, std::uint64_t key)
+/// The provider may call back, and change or remove any item.
+void Surface::render(ID id)
 {
-    if (const CGImage picture = imageProvider ? imageProvider(key, bitmapScale()) : CGImage()) {
+    const auto keyNow = [&] {
+        const Record* const record = records.find(id);
+        const auto* const bitmap = record ? std::get_if<Bitmap>(&record->content) : nullptr;
+        return bitmap ? std::optional(bitmap->key) : std::nullopt;
+    };
+    const std::optional<std::uint64_t> key = keyNow();
+    const double scale = bitmapScale();
+    const CGImage picture = key && imageProvider ? imageProvider(*key, scale) : CGImage();
+    if (picture && keyNow() == key) {
         layerForID(id)->setContents(picture);
-        records.markRendered(id, key, bitmapScale());
+        records.markRendered(id, *key, scale);
     }
 }
 
 void Surface::rerenderBitmaps()
 {
     quietly([this] {
+        std::vector<ID> bitmaps;
         for (const auto& [id, record] : records) {
-            if (const auto* const bitmap = std::get_if<Bitmap>(&record.content)) {
+            if (std::holds_alternative<Bitmap>(record.content)) {
                 record.layer->setContentsScale(bitmapScale());
-                render(id, bitmap->key);
+                bitmaps.push_back(id);
             }
         }
+        for (const ID id : bitmaps)
+            render(id);
     });
 }
 

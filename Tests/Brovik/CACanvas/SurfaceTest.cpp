@@ -77,6 +77,23 @@ TEST_F(SurfaceTest, asksForBitmapsOnlyWhenItHasTo)
     EXPECT_EQ(asked.join(' '), "0@2 0@2 1@2 2@2 2@8 2@2");
 }
 
+TEST_F(SurfaceTest, anImageProviderMayApplyAnotherScene)
+{
+    const std::size_t own = surface->itemContainer->sublayers().size();
+    const std::vector<Item> bitmaps{item(1, {}, Group{}, {item(2, {}, Bitmap{1})}), item(3, {}, Bitmap{2})};
+    for (const bool rendersAgain : {false, true}) {
+        surface->imageProvider = {};
+        apply(rendersAgain ? bitmaps : std::vector<Item>());
+        surface->imageProvider = [&](std::uint64_t, double) {
+            apply({item(3, {}, Group{})});
+            return CGImage(QImage(1, 1, QImage::Format_RGB32));
+        };
+        rendersAgain ? surface->rerenderBitmaps() : apply(bitmaps);
+        EXPECT_FALSE(layer(1) || layer(2) || layer(3)->contents());
+        EXPECT_EQ(surface->itemContainer->sublayers().size(), own + 1);
+    }
+}
+
 TEST_F(SurfaceTest, hitsWhatShowsFromTheFront)
 {
     std::vector<Item> items{item(1, {}, Group{}, {item(2, {10, 10})}), item(3), item(4), item(5), item(6),
