@@ -73,6 +73,8 @@ public:
     /// The nearest mark, or else the items.
     Hit hit(CGPoint point) const;
 
+    QSize sizeHint() const override { return {480, 320}; }
+
     /// The left button, pen or finger. Every `began` is followed by an `ended` or a `cancelled`.
     Platform::Stream<Sample> samples() const { return m_samples.stream(); }
     /// The wheel and gestures; and as `Scroll`, drags with the middle button or with the space bar held.

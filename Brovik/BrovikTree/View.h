@@ -46,6 +46,7 @@ public:
 
     // Rows
 
+    /// The view does not keep it alive.
     std::shared_ptr<Source> source() const { return m_source.lock(); }
     void setSource(std::weak_ptr<Source> source);
     /// To be called whenever the rows of the source have changed. The selection keeps its number.
@@ -86,6 +87,8 @@ public:
     std::optional<CGRect> scrollerKnob() const;
     /// A line for each row that shows, with tabs between its parts.
     virtual QString visibleText() const;
+
+    QSize sizeHint() const override { return {240, 320}; }
 
     // Measures
 
@@ -195,7 +198,6 @@ private:
     Columns columns(const Row& row) const;
     double iconWidth() const { return 1.3 * m_font.size; }
     /// Between pixels, things would blur.
-    double onPixel(double place) const { return std::round(place * devicePixelRatioF()) / devicePixelRatioF(); }
     Span detailSpan(const Row& row) const;
     Platform::StyledText titleText(const Row& row) const;
     Platform::StyledText detailText(const Row& row) const;

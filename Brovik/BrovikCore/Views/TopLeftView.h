@@ -36,6 +36,9 @@ protected:
     /// Runs whenever the view may have to look different: light, dark, or with more contrast.
     virtual void appearanceHook() { }
 
+    /// The nearest place between two pixels, in points.
+    double onPixel(double place) const { return std::round(place * devicePixelRatioF()) / devicePixelRatioF(); }
+
     void layoutLayers(CGSize size, double scale) override;
     void changeEvent(QEvent* event) override;
     bool event(QEvent* event) override;

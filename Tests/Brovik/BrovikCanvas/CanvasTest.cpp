@@ -1,7 +1,9 @@
 #include "BrovikCanvas/Canvas.h"
 
+#include <QGridLayout>
 #include <QLineEdit>
 #include <QTest>
+#include <QTextEdit>
 
 using namespace BrovikKit;
 using namespace BrovikKit::CanvasValues;
@@ -171,4 +173,14 @@ TEST_F(CanvasTest, publishesElementsAndPassesOnWhatTheyAllow)
     EXPECT_FALSE(nodes[0]->perform(increment));
     delete canvas;
     EXPECT_FALSE(nodes[0]->perform(increment));
+}
+
+TEST_F(CanvasTest, getsRoomBesideAnEditor)
+{
+    auto* const grid = new QGridLayout(&window);
+    grid->addWidget(canvas, 0, 0);
+    grid->addWidget(new QTextEdit, 0, 1);
+    window.resize(600, 300);
+    QApplication::processEvents();
+    EXPECT_GT(canvas->width(), 100);
 }

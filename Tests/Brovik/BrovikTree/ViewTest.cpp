@@ -3,7 +3,9 @@
 #include "BrovikCore/Drawing/Snapshot.h"
 #include "Core/MediaClock.h"
 
+#include <QGridLayout>
 #include <QTest>
+#include <QTextEdit>
 #include <QWheelEvent>
 #include <gtest/gtest.h>
 
@@ -164,6 +166,17 @@ TEST_F(TreeView, followsTheKeys)
     EXPECT_EQ(key(Qt::Key_Down), "asked");
     EXPECT_EQ(key(Qt::Key_Tab), "asked");
     EXPECT_EQ(key(Qt::Key_Escape), "askedpassed on");
+    EXPECT_EQ(key(Qt::Key_AltGr), "passed on");
+}
+
+TEST_F(TreeView, getsRoomBesideAnEditor)
+{
+    QWidget window;
+    QGridLayout grid(&window);
+    grid.addWidget(owner.release(), 0, 0);
+    grid.addWidget(new QTextEdit, 0, 1);
+    window.show();
+    EXPECT_GT(view.width(), 100);
 }
 
 TEST_F(TreeView, followsThePointer)
