@@ -30,7 +30,7 @@ public:
     qsizetype rowCount() const { return m_rowCount; }
     /// Empty for a row that there is not.
     QString rowText(qsizetype row) const;
-    /// With line feeds between them: what screen readers get.
+    /// With line feeds between them: the value that screen readers get.
     QString visibleRowsText() const;
 
     // The look
@@ -293,8 +293,10 @@ private:
     void tellReaders();
 
     // ViewDrawing.cpp
+    CGRect drawnRect(qsizetype row) const;
     void drawContent(CGContext& context);
     void drawSelection(CGContext& context, qsizetype index, const CachedRow& row) const;
+    void fillSelected(CGContext& context, qsizetype index, const std::vector<CGRect>& boxes) const;
     void drawIndentGuides(CGContext& context, qsizetype index) const;
     void drawText(CGContext& context, qsizetype index, const CachedRow& row) const;
     void drawScrollerMarks(CGContext& context) const;

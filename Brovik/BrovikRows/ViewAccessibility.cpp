@@ -8,6 +8,10 @@ namespace BrovikKit::Rows {
 
 namespace {
 
+/// Readers pass over a caret whose offset is as before, as it would be if their text scrolled along with it. So with a
+/// caret the text reaches beyond the rows in sight, to multiples of this. So many are always fetched with them.
+constexpr qsizetype rowsPerStride = 32;
+
 /// How many units two texts have in common at their start and at their end. Neither part splits a pair of surrogates.
 std::pair<qsizetype, qsizetype> commonEnds(QStringView a, QStringView b)
 {
@@ -20,7 +24,7 @@ std::pair<qsizetype, qsizetype> commonEnds(QStringView a, QStringView b)
 
 }
 
-/// The rows in sight as one text. What lies above them stands at its start, and what lies below at its end.
+/// The rows in and near sight as one text. What lies above them stands at its start, and what lies below at its end.
 class View::AccessibleRows final : public QAccessibleWidget, public Platform::AccessibleText {
 public:
     explicit AccessibleRows(View& view)
@@ -51,43 +55,81 @@ public:
         return state;
     }
 
-    /// No more than what is different: else a reader would say all rows again after each letter.
     void tellChanges()
     {
         const Told now = current();
         const Told before = std::exchange(m_told, now).value_or(now);
-        const auto [head, tail] = commonEnds(before.text, now.text);
-        tellReplaced(m_view, head, before.text.sliced(head).chopped(tail), now.text.sliced(head).chopped(tail));
+        tellText(before, now);
         if (now.selection != before.selection || now.caret != before.caret)
             tellSelection(m_view, now.selection, now.caret, !before.selection.isEmpty());
     }
 
 private:
-    struct Told {
-        QString text;
-        Range selection;
-        qsizetype caret = 0;
-    };
-    Told current() const { return {m_view.visibleRowsText(), selectedRange(), caret()}; }
-
-    /// Not while the widget is being taken apart.
-    bool isWhole() const { return dynamic_cast<View*>(object()) != nullptr; }
-
     struct Shown {
         qsizetype row = 0;
         Range range; ///< within the text, without the line feed
     };
+    struct Told {
+        QString text;
+        std::vector<Shown> rows;
+        qsizetype rowCount = 0;
+        Range selection;
+        qsizetype caret = 0;
+
+        /// None unless the text has these rows.
+        std::optional<Range> span(qsizetype firstRow, qsizetype lastRow) const
+        {
+            const auto first = std::ranges::find(rows, firstRow, &Shown::row);
+            const auto last = std::ranges::find(first, rows.end(), lastRow, &Shown::row);
+            return last != rows.end() ? std::optional(Range::between(first->range.start, last->range.end()))
+                                      : std::nullopt;
+        }
+    };
+    Told current() const { return {wholeText(), shownRows(), m_view.rowCount(), selectedRange(), caret()}; }
+
+    /// No more than what is different: else a reader would say all rows again after each letter. Those that have come
+    /// or gone at the bottom and at the top are told apart from what has changed between them.
+    void tellText(const Told& before, const Told& now) const
+    {
+        const qsizetype added = now.rowCount - before.rowCount;
+        const qsizetype first = std::max(before.rows.front().row, now.rows.front().row);
+        const qsizetype last = std::min(before.rows.back().row + added, now.rows.back().row);
+        const std::optional<Range> was = before.span(first, last - added), is = now.span(first, last);
+        if (!was || !is)
+            return tellDifference(0, before.text, now.text);
+        tellDifference(was->end(), before.text.sliced(was->end()), now.text.sliced(is->end()));
+        tellDifference(0, before.text.first(was->start), now.text.first(is->start));
+        tellDifference(is->start, before.text.sliced(was->start, was->length), now.text.sliced(is->start, is->length));
+    }
+    void tellDifference(qsizetype offset, const QString& before, const QString& now) const
+    {
+        const auto [head, tail] = commonEnds(before, now);
+        tellReplaced(m_view, offset + head, before.sliced(head).chopped(tail), now.sliced(head).chopped(tail));
+    }
+
+    /// Not while the widget is being taken apart.
+    bool isWhole() const { return dynamic_cast<View*>(object()) != nullptr; }
+
     /// Never empty.
     std::vector<Shown> shownRows() const
     {
-        const Range rows = m_view.visibleRows();
+        Range rows = m_view.visibleRows();
         m_view.ensureRowsCached(rows);
+        if (const auto floor = [](qsizetype row) { return row - row % rowsPerStride; }; m_view.caret())
+            rows = Range::between(floor(rows.start), floor(rows.end() + rowsPerStride - 1));
         std::vector<Shown> shown;
         for (qsizetype row = rows.start; row < rows.end(); ++row) {
             if (const CachedRow* const found = m_view.cached(row))
                 shown.push_back({row, {shown.empty() ? 0 : shown.back().range.end() + 1, found->row.text.size()}});
         }
         return shown.empty() ? std::vector{Shown{rows.start, {}}} : shown;
+    }
+    QString wholeText() const
+    {
+        QStringList texts;
+        for (const Shown& shown : shownRows())
+            texts.append(m_view.cached(shown.row) ? m_view.cached(shown.row)->row.text : QString());
+        return texts.join('\n');
     }
     Shown rowAt(qsizetype offset) const
     {
@@ -110,7 +152,7 @@ private:
     }
 
     qsizetype length() const override { return shownRows().back().range.end(); }
-    QString textIn(Range range) const override { return m_view.visibleRowsText().mid(range.start, range.length); }
+    QString textIn(Range range) const override { return wholeText().mid(range.start, range.length); }
     Range paragraphAt(qsizetype offset) const override
     {
         const Range row = rowAt(offset).range;
@@ -149,12 +191,13 @@ private:
         const auto position = m_view.positionAtPoint({point.x - m_view.characterWidth() / 2, point.y});
         return position ? std::optional(offsetOf(*position)) : std::nullopt;
     }
-    /// Its row is in sight, but it may lie too far to one side.
     void reveal(Range range) override
     {
+        const auto beyond
+            = [](double place, double low, double high) { return place - std::max(low, std::min(place, high)); };
         const CGRect box = boxAt(range.start);
-        const double left = m_view.gutterWidth(), right = m_view.width() - scrollerWidth - box.width();
-        m_view.scrollRowsBy(0, box.minX() - std::max(left, std::min(box.minX(), right)));
+        m_view.scrollRowsBy(beyond(box.minY(), 0, m_view.height() - box.height()),
+            beyond(box.minX(), m_view.gutterWidth(), m_view.width() - scrollerWidth - box.width()));
     }
 
     void replace(Range range, const QString& text) override

@@ -25,6 +25,13 @@ void View::paintEvent(QPaintEvent* event)
     Platform::drawOnWidget(*this, *event, [this](CGContext& context) { drawContent(context); });
 }
 
+/// Right of the gutter, and on whole pixels: else seams would show between rows.
+CGRect View::drawnRect(qsizetype row) const
+{
+    const double top = onPixel(rowTop(row));
+    return {gutterWidth(), top, std::max(width() - gutterWidth(), 0.0), onPixel(rowTop(row + 1)) - top};
+}
+
 void View::drawContent(CGContext& context)
 {
     const CGRect dirty = context.clipBox();
@@ -34,7 +41,7 @@ void View::drawContent(CGContext& context)
     const Range rows = visibleRows();
     for (qsizetype index = rows.start; index < rows.end(); ++index) {
         const CachedRow* const row = cached(index);
-        if (!row || rowTop(index) >= dirty.maxY() || rowTop(index + 1) <= dirty.minY())
+        if (!row || drawnRect(index).minY() >= dirty.maxY() || drawnRect(index).maxY() <= dirty.minY())
             continue;
         drawSelection(context, index, *row);
         drawIndentGuides(context, index);
@@ -59,9 +66,17 @@ void View::drawSelection(CGContext& context, qsizetype index, const CachedRow& r
             boxes.emplace_back(row.line.width(), 0, 0, m_rowHeight);
         boxes.back().size.width += m_characterWidth;
     }
+    fillSelected(context, index, boxes);
+}
+
+/// `boxes` are those of the row's line.
+void View::fillSelected(CGContext& context, qsizetype index, const std::vector<CGRect>& boxes) const
+{
+    const CGRect rect = drawnRect(index);
     context.setFill(m_selectionColor.in(palette()));
     for (const CGRect& box : boxes) {
-        if (const CGRect shown = box.offset(textLeft(), rowTop(index)).intersected(context.clipBox()); !shown.isEmpty())
+        const CGRect placed{textLeft() + box.minX(), rect.minY(), box.width(), rect.height()};
+        if (const CGRect shown = placed.intersected(context.clipBox()); !shown.isEmpty())
             context.fill(shown);
     }
 }
@@ -87,19 +102,24 @@ void View::drawIndentGuides(CGContext& context, qsizetype index) const
     const qsizetype levels = unit > 0 ? indentLevel(index, unit) / unit : 0;
     if (levels == 0)
         return;
+    const CGRect rect = drawnRect(index);
     context.save();
-    context.clip({gutterWidth(), rowTop(index), std::max(width() - gutterWidth() - scrollerWidth, 0.0), m_rowHeight});
+    context.clip({rect.origin, {std::max(rect.width() - scrollerWidth, 0.0), rect.height()}});
     Guides::draw(levels, {unit, textLeft(), m_characterWidth, devicePixelRatioF(), isDarkAppearance()}, context,
-        rowTop(index), rowTop(index + 1));
+        rect.minY(), rect.maxY());
     context.restore();
 }
 
 void View::drawText(CGContext& context, qsizetype index, const CachedRow& row) const
 {
-    const double baseline = rowTop(index) + m_ascent + 1;
+    const CGRect rect = drawnRect(index);
+    const double baseline = rect.minY() + onPixel(m_ascent + 1);
+    const Line line = displayedLine(index, row);
     context.save();
-    context.clip({gutterWidth(), rowTop(index), std::max(width() - gutterWidth(), 0.0), m_rowHeight});
-    displayedLine(index, row).draw(context, {textLeft(), baseline});
+    context.clip(rect);
+    if (m_composition && m_composition->row == index) // the clause that is being converted
+        fillSelected(context, index, line.boxes(selectedRange(), m_rowHeight));
+    line.draw(context, {textLeft(), baseline});
     context.restore();
     if (row.gutter)
         row.gutter->draw(context, {gutterWidth() - labelMargin - row.gutter->width(), baseline});
@@ -114,7 +134,7 @@ void View::drawCaret(CGContext& context)
     const bool isComposing = m_composition && m_composition->row == m_caret->row;
     const double x = displayedLine(m_caret->row, *row).x(isComposing ? selectedRange().start : m_caret->column);
     context.setFill(m_textColor.in(palette()));
-    context.fill({textLeft() + x, rowTop(m_caret->row) + 1, caretWidth, m_rowHeight - 2});
+    context.fill({textLeft() + x, drawnRect(m_caret->row).minY() + 1, caretWidth, m_rowHeight - 2});
 }
 
 void View::drawScrollerMarks(CGContext& context) const

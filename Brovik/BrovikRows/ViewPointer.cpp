@@ -19,8 +19,10 @@ constexpr double knobMargin = 2;
 
 void View::scrollBy(double, double)
 {
-    const CGSize way = scrollEvent().delta * (scrollEvent().isPrecise ? 1 : rowsPerNotch * m_rowHeight);
-    scrollRowsBy(-way.height, -way.width);
+    auto [right, down] = scrollEvent().delta * (scrollEvent().isPrecise ? -1 : -rowsPerNotch * m_rowHeight);
+    if (scrollEvent().modifiers.shift && right == 0)
+        std::swap(right, down);
+    scrollRowsBy(down, right);
 }
 
 // Presses

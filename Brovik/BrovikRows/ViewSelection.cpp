@@ -45,8 +45,10 @@ void View::placeCaret(std::optional<Position> position)
     m_selection.reset();
     m_selectionAnchor.reset();
     m_caret = position && m_rowCount > 0 ? std::optional(clamped(*position)) : std::nullopt;
-    if (!m_caret)
+    if (!m_caret) {
+        tellReaders();
         return update();
+    }
     scrollCaretIntoView();
     selectionChanged();
 }

@@ -1,33 +1,18 @@
+#include "OwnDesktop.h"
+
 #include "BrovikCore/Accessibility/Accessibility.h"
 #include "BrovikCore/Controls/Native.h"
 
-#include <QCoreApplication>
-#include <QProcess>
 #include <QPushButton>
-#include <QTest>
-#include <gtest/gtest.h>
 
 using namespace BrovikKit;
 using namespace BrovikKit::Accessibility;
 
 namespace {
 
-constexpr const char* python = "/usr/bin/python3"; // the one that the desktop's packages are for
-constexpr int patience = 120'000; // milliseconds; nothing waits that long unless it has failed
-
 /// Prints what it finds, acts, and prints what it hears until the announcement.
 constexpr const char* reader = R"(
-import pyatspi, time
-from gi.repository import GLib
-
-def find():
-    for program in pyatspi.Registry.getDesktop(0):
-        for window in program or []:
-            if window and window.name == "Files":
-                return window
-
-while not (tree := find()):
-    time.sleep(0.05)
+tree = window("Files")
 
 def show(thing):
     states = {pyatspi.stateToString(state) for state in thing.getState().getStates()}
@@ -59,33 +44,10 @@ pyatspi.Registry.start()
 show(tree[1])
 )";
 
-/// What the process has printed by its end. The program goes on meanwhile.
-std::string outputOf(QProcess& process)
-{
-    if (!QTest::qWaitFor([&] { return process.state() == QProcess::NotRunning; }, patience))
-        process.kill();
-    return process.readAll().toStdString();
-}
-
-/// Runs the present test once more, in a program with a screen and a desktop's buses of its own.
-void runOnADesktop()
-{
-    if (QProcess::execute("sh", {"-c", QString("command -v xvfb-run >/dev/null && %1 -c 'import pyatspi'").arg(python)})
-        != 0)
-        GTEST_SKIP() << "xvfb or python3-pyatspi is not installed";
-    QProcess test;
-    test.setProcessChannelMode(QProcess::MergedChannels);
-    test.start("xvfb-run",
-        {"-a", "dbus-run-session", "env", "QT_QPA_PLATFORM=xcb", "QT_LINUX_ACCESSIBILITY_ALWAYS_ON=1",
-            "HAS_OWN_DESKTOP=1", QCoreApplication::applicationFilePath(), "--gtest_filter=ScreenReader.*"});
-    const std::string output = outputOf(test);
-    EXPECT_TRUE(test.exitStatus() == QProcess::NormalExit && test.exitCode() == 0) << output;
-}
-
 TEST(ScreenReader, getsValuesStatesAndElementsThroughTheDesktopsBus)
 {
-    if (!qEnvironmentVariableIsSet("HAS_OWN_DESKTOP"))
-        return runOnADesktop();
+    if (!OwnDesktop::isThere())
+        return OwnDesktop::runTest();
 
     QWidget tree;
     QPushButton button("Send", &tree);
@@ -122,10 +84,7 @@ TEST(ScreenReader, getsValuesStatesAndElementsThroughTheDesktopsBus)
     });
     tree.show();
 
-    QProcess process;
-    process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-    process.start(python, {"-u", "-c", reader});
-    EXPECT_EQ(outputOf(process), R"(Files|1 shown|enabled
+    EXPECT_EQ(OwnDesktop::read(reader), R"(Files|1 shown|enabled
 Folder|2 matches, level 1|collapsed enabled indeterminate selected
 Send|3 waiting|enabled
 two words (4, 9)

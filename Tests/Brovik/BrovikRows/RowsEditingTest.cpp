@@ -196,8 +196,8 @@ TEST_F(RowsView, tellsAnInputMethodWhatStandsWhere)
 TEST_F(RowsView, letsReadersMoveThroughTheRowsInSightAndEditThem)
 {
     show({"ab", "cde"}, 1000);
-    view.placeCaret(Position{501, 2});
-    view.scrollToRow(500, false);
+    view.placeCaret(Position{513, 2});
+    view.scrollToRow(512, false);
     QAccessibleInterface& reader = *QAccessible::queryAccessibleInterface(&view);
     QAccessibleTextInterface& text = *reader.textInterface();
     EXPECT_TRUE(reader.state().editable);
@@ -207,12 +207,16 @@ TEST_F(RowsView, letsReadersMoveThroughTheRowsInSightAndEditThem)
     EXPECT_EQ(text.offsetAtPoint(text.characterRect(4).center()), 4);
 
     text.setSelection(0, 1, 4);
-    EXPECT_EQ(place(), "500:1-501:1");
+    EXPECT_EQ(place(), "512:1-513:1");
     reader.editableTextInterface()->deleteText(7, 9);
-    EXPECT_EQ(place(), "502:0-502:2");
+    EXPECT_EQ(place(), "514:0-514:2");
     view.selectAll();
     text.selection(0, &start, &end);
     EXPECT_EQ(Range::between(start, end), (Range{0, text.characterCount()}));
+
+    view.scrollToRow(514, false);
+    text.scrollToSubstring(3, 4);
+    EXPECT_EQ(view.visibleRows().start, 513) << "the text begins where it did";
 
     view.setEditable(false);
     reader.editableTextInterface()->insertText(0, "x");

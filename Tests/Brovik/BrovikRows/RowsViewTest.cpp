@@ -42,12 +42,14 @@ TEST_F(RowsView, scrollsByKeysAndWheelWithinItsRows)
     press("Meta+Down PgDown");
     view.setEditable(false);
     press("Up End Down Home Ctrl+Down Ctrl+Up");
-    const auto wheel = [this](QPoint pixels, QPoint angle) {
-        QWheelEvent event({9, 9}, {}, pixels, angle, {}, {}, Qt::NoScrollPhase, false);
+    const auto wheel = [this](QPoint pixels, QPoint angle, Qt::KeyboardModifiers held = {}) {
+        QWheelEvent event({9, 9}, {}, pixels, angle, {}, held, Qt::NoScrollPhase, false);
         QApplication::sendEvent(&view, &event);
     };
     wheel({}, {0, -120});
     view.grab();
+    wheel({}, {0, -120}, Qt::ShiftModifier);
+    EXPECT_EQ(view.horizontalOffset(), 3 * rowHeight);
     wheel({-9999, -rowHeight}, {});
     view.scrollToRow(50, true);
     EXPECT_THAT(rows, ElementsAre(1, 10, 9, 99'999'990, 0, 99'999'990, 0, 3, 4, 45.5));
@@ -170,6 +172,12 @@ TEST_F(RowsView, drawsSelectionRunsCaretAndMarks)
     const QPoint caret(int(6.5 + 4 * view.characterWidth()), 2 * rowHeight + 8);
     EXPECT_EQ(view.grab().toImage().pixelColor(caret), Qt::white);
 
+    view.setPosition(0.4);
+    const QImage shifted = view.grab().toImage();
+    for (int y = rowHeight; y < 3 * rowHeight; ++y)
+        EXPECT_EQ(shifted.pixelColor(8, y), Qt::blue) << "no seam at " << y;
+    view.setPosition(0);
+
     view.select(Selection{{3, 0}, {3, 3}});
     EXPECT_TRUE(cells(3).starts_with("ss")) << "from right to left";
 
@@ -178,6 +186,10 @@ TEST_F(RowsView, drawsSelectionRunsCaretAndMarks)
     EXPECT_LT(picture.pixelColor(caret).red(), 100);
     EXPECT_NEAR(picture.pixelColor(294, 85).red(), 255 * 0.55, 2) << "two marks, one tick";
     EXPECT_EQ(picture.pixel(289, 127), view.palette().color(QPalette::Highlight).rgb());
+
+    view.placeCaret(Position{2, 1});
+    view.setMarkedText("     ", {1, 3});
+    EXPECT_EQ(cells(2), "..sss...") << "the clause that is being converted";
 }
 
 TEST_F(RowsView, carriesGuidesThroughBlankRows)
