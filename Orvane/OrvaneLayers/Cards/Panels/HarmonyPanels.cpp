@@ -88,6 +88,7 @@ CALayerPtr harmonyGoal(const DemoContext& context, const CGRect& frame)
     for (int i = 0; i < ticks; ++i)
         panel.add(plainLayer({(0.06 + 0.88 * i / (ticks - 1)) * w, 0.2 * h, 2, 0.1 * h}, CGColor::white(0.35)));
     const auto ball = panel.add(disc(panel.at({0.12, 0.55}), 0.16 * w, Hue::orange));
+    // With less damping, the ball would swing into the words beside the panel.
     ball->add(springLoop("position.x", ball->position().x, goal, 3.4, bounce(8, 0.6)), "go");
     panel.add(plainLayer({goal - 2, 0.4 * h, 4, 0.42 * h}, CGColor::white(0.8), 2));
     panel.add(panel.line("the goal", Face::bold, 0.08 * h, context.palette.title, panel.part(0.7, 0.84, 0.3, 0.1)));

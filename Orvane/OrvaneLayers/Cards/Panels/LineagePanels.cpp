@@ -126,6 +126,7 @@ CALayerPtr lineageSpring(const DemoContext& context, const CGRect& frame)
         box->addSublayer(
             panel.line(letter, Face::bold, 0.4 * side, context.palette.secondary, {0, -0.6 * side, side, 0.5 * side}));
     }
+    // With less damping, the ball would swing into the words beside the panel.
     panel.add(disc(a, 0.7 * side, Hue::mint))->add(springLoop("position.x", a.x, b.x, 3.4, bounce(8, 0.6)), "go");
     panel.add(panel.line("withAnimation { state = B }", Face::bold, 0.085 * panel.h, context.palette.title,
         panel.part(0, 0.78, 1, 0.12)));
