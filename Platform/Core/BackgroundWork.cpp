@@ -1,5 +1,7 @@
 #include "Core/BackgroundWork.h"
 
+#include "Core/Parallel.h"
+
 #include <QCoreApplication>
 #include <QThreadPool>
 #include <utility>
@@ -31,7 +33,7 @@ void BackgroundWork::start(std::function<void()> work, std::function<void()> the
         }
     };
     ++unanswered;
-    QThreadPool::globalInstance()->start([wanted, deliver, work = std::move(work), receiver = &mailbox()] {
+    workers().start([wanted, deliver, work = std::move(work), receiver = &mailbox()] {
         if (!wanted.expired())
             work();
         QMetaObject::invokeMethod(receiver, deliver, Qt::QueuedConnection);
@@ -41,7 +43,7 @@ void BackgroundWork::start(std::function<void()> work, std::function<void()> the
 void BackgroundWork::finishAll()
 {
     while (unanswered > 0) {
-        QThreadPool::globalInstance()->waitForDone();
+        workers().waitForDone();
         QCoreApplication::sendPostedEvents(&mailbox());
     }
 }

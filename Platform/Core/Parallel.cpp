@@ -1,5 +1,6 @@
 #include "Core/Parallel.h"
 
+#include <QCoreApplication>
 #include <QSemaphore>
 #include <QThreadPool>
 #include <atomic>
@@ -29,20 +30,21 @@ struct Parts {
 
 }
 
+QThreadPool& workers()
+{
+    static QThreadPool pool;
+    // Work may use the fonts and whatever else goes with the application.
+    [[maybe_unused]] static const bool endsInTime = (qAddPostRoutine([] { pool.waitForDone(); }), true);
+    return pool;
+}
+
 void inParallel(int count, const std::function<void(int)>& part)
 {
-    QThreadPool& pool = *QThreadPool::globalInstance();
     const auto parts = std::make_shared<Parts>(count, &part);
     const auto work = [parts] { parts->work(); };
-    const int threads = std::min(count, pool.maxThreadCount());
-    if (pool.contains(QThread::currentThread())) {
-        // A full pool may consist of callers like this one, so nobody waits for a free thread.
-        for (int i = 1; i < threads && pool.tryStart(work); ++i) { }
-        work();
-    } else {
-        for (int i = 0; i < threads; ++i)
-            pool.start(work);
-    }
+    const int threads = std::min(count, workers().maxThreadCount());
+    for (int i = 1; i < threads && workers().tryStart(work); ++i) { }
+    work();
     if (count > 0)
         parts->done.acquire();
 }

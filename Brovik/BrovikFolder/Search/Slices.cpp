@@ -1,5 +1,7 @@
 #include "BrovikFolder/Search/Slices.h"
 
+#include "Core/Parallel.h"
+
 #include <QPromise>
 #include <QThreadPool>
 
@@ -39,7 +41,7 @@ QFuture<std::optional<Event>> Slices::next()
 {
     const auto promise = std::make_shared<QPromise<std::optional<Event>>>();
     promise->start();
-    QThreadPool::globalInstance()->start([promise, state = m_state] {
+    Platform::workers().start([promise, state = m_state] {
         promise->addResult(state->next());
         promise->finish();
     });

@@ -14,7 +14,7 @@ struct Cancelled {
 };
 using Event = std::variant<Slice, Finished, Cancelled>;
 
-/// A search that runs in the thread pool and is asked for its results piece by piece: any number of slices, then
+/// A search that runs in the background and is asked for its results piece by piece: any number of slices, then
 /// `Finished` or `Cancelled`, then nothing.
 ///
 ///     void showNext(std::shared_ptr<Slices> slices)

@@ -4,7 +4,7 @@
 
 namespace Platform {
 
-// A picture is painted in bands of whole rows, side by side in the global thread pool.
+// A picture is painted in bands of whole rows, side by side on all cores.
 
 /// Equal parts of `area` from top to bottom, `count` of them or as many as are good.
 std::vector<PixelRect> bandsOf(const PixelRect& area, int count = 0);

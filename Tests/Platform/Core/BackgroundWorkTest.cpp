@@ -1,4 +1,5 @@
 #include "Core/BackgroundWork.h"
+#include "Core/Parallel.h"
 
 #include <QThread>
 #include <QThreadPool>
@@ -16,7 +17,7 @@ TEST(BackgroundWork, bringsItsResultBackUnlessCancelled)
     };
     BackgroundWork replaced = start(1);
     BackgroundWork cancelled = start(2);
-    QThreadPool::globalInstance()->waitForDone(); // both results are on their way
+    workers().waitForDone(); // both results are on their way
     replaced = start(3);
     cancelled.cancel();
     start(4);
