@@ -42,9 +42,9 @@ void LayerTree::commit(double time)
         onChange();
 }
 
-Frame LayerTree::frame(double time) const
+Frame LayerTree::frame(double time, Pace pace) const
 {
-    return Frame(m_committed, time, m_size, m_scale, m_rows);
+    return Frame(m_committed, time, m_size, m_scale, m_rows, pace);
 }
 
 QImage LayerTree::picture()

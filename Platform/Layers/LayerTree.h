@@ -26,7 +26,7 @@ public:
     void commit();
     const LayerNodePtr& committed() const { return m_committed; }
     /// What shows at `time`, ready to be painted; any moment from the last commit on, in any order.
-    Frame frame(double time) const;
+    Frame frame(double time, Pace pace = Pace::exact) const;
     /// Commits, and makes the picture at the clock's present time.
     QImage picture();
 

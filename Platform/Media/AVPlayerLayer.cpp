@@ -20,10 +20,20 @@ const Playback* playbackOf(const LayerNode& node)
     return static_cast<const Playback*>(node.values.get(playbackKey).get());
 }
 
+CGImage pictureOf(const Playback& playback, double time, FrameBuilder& builder)
+{
+    if (builder.pace() == Pace::exact)
+        return playback.clip->pictureAt(time - playback.begin);
+    const auto [picture, isBehind] = playback.clip->newestAt(time - playback.begin);
+    if (isBehind)
+        builder.fallBehind();
+    return picture;
+}
+
 void show(const LayerNode& node, const LayerValues& shown, double time, FrameBuilder& builder)
 {
     const Playback* const playback = playbackOf(node);
-    if (const CGImage picture = playback ? playback->clip->pictureAt(time - playback->begin) : CGImage()) {
+    if (const CGImage picture = playback ? pictureOf(*playback, time, builder) : CGImage()) {
         const CGRect bounds = shown.get(CALayer::boundsKey);
         const double zoom = std::min(bounds.width() / picture.width(), bounds.height() / picture.height());
         builder.picture(picture, CGRect::around(bounds.center(), picture.size() * zoom));
@@ -43,7 +53,7 @@ double nextFrame(const LayerNode& node, double time, double lag)
 AVPlayerLayer::~AVPlayerLayer()
 {
     if (m_clip)
-        m_clip->stopReadingAhead();
+        m_clip->setPlaying(false);
 }
 
 const LayerKind& AVPlayerLayer::kind() const
@@ -55,8 +65,10 @@ const LayerKind& AVPlayerLayer::kind() const
 void AVPlayerLayer::play(std::shared_ptr<Clip> clip)
 {
     if (m_clip && m_clip != clip) // the old side of a transition may keep it for a while
-        m_clip->stopReadingAhead();
+        m_clip->setPlaying(false);
     m_clip = std::move(clip);
+    if (m_clip)
+        m_clip->setPlaying(true);
     set(playbackKey,
         std::shared_ptr<const void>(m_clip ? std::make_shared<Playback>(m_clip, CACurrentMediaTime()) : nullptr));
 }

@@ -7,7 +7,7 @@ class Clip;
 }
 
 /// Shows a clip, whole and as large as fits its bounds. Like all motion it runs on the clock of its tree, so it also
-/// plays in pictures and films that are made off screen.
+/// plays in pictures and films that are made off screen. Those wait for its frames; a window does not.
 class AVPlayerLayer : public CALayer {
 public:
     ~AVPlayerLayer() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Graphics/CGImage.h"
+#include "Layers/Frames/Frame.h"
 #include "Media/VideoCodecs.h"
 
 #include <condition_variable>
@@ -15,27 +16,40 @@ namespace Platform {
 class Clip {
 public:
     /// Null for a file that is missing, cut off or no video, and where videos cannot be played at all.
-    static std::shared_ptr<Clip> open(const QString& path);
-    explicit Clip(std::unique_ptr<VideoReader> reader);
-    ~Clip();
+    /// For a window it gives the first frame only a moment to show that it is sound.
+    static std::shared_ptr<Clip> open(const QString& path, Pace pace = Pace::exact);
+    static std::shared_ptr<Clip> open(std::unique_ptr<VideoReader> reader, Pace pace);
 
     double duration() const { return m_times.back(); }
     /// Waits for the frame if it has to. None if that frame is damaged.
     CGImage pictureAt(double time);
+    struct Newest {
+        CGImage picture;
+        bool isBehind; ///< a newer one is on its way
+    };
+    /// Never waits: the frame of `time` if it is ready, else the last one before it that is.
+    Newest newestAt(double time);
     /// When the frame after that of `time` begins.
     double nextChange(double time) const;
-    /// Lets go of the frames read ahead, and from now on reads only what is asked for.
-    void stopReadingAhead();
+    /// While it does not play, it lets go of the frames read ahead, and reads only what somebody waits for.
+    void setPlaying(bool isPlaying);
 
 private:
+    explicit Clip(std::unique_ptr<VideoReader> reader);
+    ~Clip();
+
     struct Place {
         double loopBegin;
         int frame;
     };
+    bool beginsDamaged(Pace pace);
     int frameCount() const { return int(m_times.size()) - 1; }
     Place placeOf(double time) const;
+    int aheadOfShown(int frame) const;
     bool isWanted(int frame) const;
+    void moveTo(int frame, bool waits);
     std::optional<int> firstMissing() const;
+    int towards(int frame, int lastRead) const;
     void dropUnwanted();
     void read();
 
@@ -45,8 +59,10 @@ private:
     std::mutex m_mutex;
     std::condition_variable m_changed;
     std::map<int, CGImage> m_frames;
+    CGImage m_newest; ///< of the frames up to `m_shown`
     int m_shown = 0; ///< the frame last asked for
-    int m_ahead = 12;
+    bool m_isAwaited = true;
+    bool m_isPlaying = true;
     bool m_ends = false;
     std::thread m_worker;
 };

@@ -17,6 +17,8 @@ public:
     virtual std::vector<double> times() const = 0;
     /// RGB32, turned as the file says; null if it is damaged. The frame after the one before costs least.
     virtual QImage frame(int index) = 0;
+    /// The last frame up to `index` that is decoded without those before it.
+    virtual int keyFrame(int index) const = 0;
 };
 
 struct VideoSettings {

@@ -1,6 +1,7 @@
 #include "FFmpeg.h"
 
 #include <QFileInfo>
+#include <QThread>
 #include <QTransform>
 #include <algorithm>
 
@@ -31,13 +32,15 @@ public:
     bool open(const QString& path) { return openFile(path) && openDecoder() && readStamps(); }
     std::vector<double> times() const override;
     QImage frame(int index) override;
+    int keyFrame(int index) const override;
 
 private:
     bool openFile(const QString& path);
     bool openDecoder();
     bool readStamps();
+    int64_t keyStampFor(int64_t stamp) const;
     bool readPacket();
-    bool decodeNext();
+    bool decodeNext(int64_t wanted);
     QImage picture();
 
     Owned<AVFormatContext, avformat_close_input> m_file;
@@ -78,7 +81,7 @@ bool Reader::openDecoder()
         return false;
     m_stream = m_file->streams[index];
     m_decoder.reset(avcodec_alloc_context3(codec));
-    m_decoder->thread_count = 2;
+    m_decoder->thread_count = std::min(QThread::idealThreadCount(), 8); // each holds frames of its own
     return avcodec_parameters_to_context(m_decoder.get(), m_stream->codecpar) >= 0
         && avcodec_open2(m_decoder.get(), codec, nullptr) >= 0;
 }
@@ -114,7 +117,7 @@ std::vector<double> Reader::times() const
 QImage Reader::frame(int index)
 {
     const int64_t wanted = m_stamps[index];
-    const int64_t key = *(std::ranges::upper_bound(m_keyStamps.begin() + 1, m_keyStamps.end(), wanted) - 1);
+    const int64_t key = keyStampFor(wanted);
     const bool isOnTheWay
         = m_decoded && *m_decoded <= wanted && (*m_decoded >= key || (index > 0 && *m_decoded == m_stamps[index - 1]));
     if (!isOnTheWay) {
@@ -124,11 +127,21 @@ QImage Reader::frame(int index)
             return {};
     }
     while (!m_decoded || *m_decoded < wanted) {
-        m_decoded = decodeNext() ? std::optional(m_frame->best_effort_timestamp) : std::nullopt;
+        m_decoded = decodeNext(wanted) ? std::optional(m_frame->best_effort_timestamp) : std::nullopt;
         if (!m_decoded)
             return {};
     }
     return picture();
+}
+
+int Reader::keyFrame(int index) const
+{
+    return std::min(index, int(std::ranges::lower_bound(m_stamps, keyStampFor(m_stamps[index])) - m_stamps.begin()));
+}
+
+int64_t Reader::keyStampFor(int64_t stamp) const
+{
+    return *(std::ranges::upper_bound(m_keyStamps.begin() + 1, m_keyStamps.end(), stamp) - 1);
 }
 
 /// The next one of the video; sound is passed over.
@@ -142,11 +155,16 @@ bool Reader::readPacket()
     return true;
 }
 
-bool Reader::decodeNext()
+/// Frames before `wanted` are left out unless others build on them, which only H.264 tells for certain.
+bool Reader::decodeNext(int64_t wanted)
 {
     int result = 0;
-    while ((result = avcodec_receive_frame(m_decoder.get(), m_frame.get())) == AVERROR(EAGAIN))
-        avcodec_send_packet(m_decoder.get(), readPacket() ? m_packet.get() : nullptr); // a damaged one is left out
+    while ((result = avcodec_receive_frame(m_decoder.get(), m_frame.get())) == AVERROR(EAGAIN)) {
+        const AVPacket* const packet = readPacket() ? m_packet.get() : nullptr;
+        const bool maySkip = packet && packet->pts < wanted && m_decoder->codec_id == AV_CODEC_ID_H264;
+        m_decoder->skip_frame = maySkip ? AVDISCARD_NONREF : AVDISCARD_DEFAULT;
+        avcodec_send_packet(m_decoder.get(), packet); // a damaged one is left out
+    }
     return result >= 0;
 }
 

@@ -105,7 +105,7 @@ void LayerView::paintEvent(QPaintEvent* event)
     if (buffer.isNull())
         painter.drawImage(0, 0, stillAt(now, next));
     else
-        m_tree->frame(now).paint(buffer);
+        paintFrame(now, buffer);
 
     if (next <= now)
         DisplayBeat::updateAtNext(*this);
@@ -120,9 +120,17 @@ const QImage& LayerView::stillAt(double time, double nextChange)
     if (m_still.size() != pixelSize())
         m_still = QImage(pixelSize(), QImage::Format_ARGB32_Premultiplied);
     m_still.setDevicePixelRatio(m_scale);
-    m_tree->frame(time).paint(m_still);
     m_stillUntil = nextChange;
+    paintFrame(time, m_still);
     return m_still;
+}
+
+void LayerView::paintFrame(double time, QImage& target)
+{
+    const Frame frame = m_tree->frame(time, Pace::live);
+    frame.paint(target);
+    if (frame.isBehind())
+        pictureChanged();
 }
 
 }

@@ -31,6 +31,7 @@ private:
     QSize pixelSize() const;
     void pictureChanged();
     const QImage& stillAt(double time, double nextChange);
+    void paintFrame(double time, QImage& target);
 
     CALayerPtr m_root;
     CGSize m_size;

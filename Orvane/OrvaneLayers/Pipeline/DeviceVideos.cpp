@@ -51,7 +51,8 @@ public:
     {
         const Beat& beat = m_beats[std::clamp(step, 0, int(m_beats.size()) - 1)];
         const std::optional<QUrl> url = m_videoURL(beat.file);
-        const auto clip = url ? Platform::Clip::open(url->toLocalFile()) : nullptr;
+        const auto pace = m_offScreen ? Platform::Pace::exact : Platform::Pace::live;
+        const auto clip = url ? Platform::Clip::open(url->toLocalFile(), pace) : nullptr;
         video->play(clip);
         const QString note = m_offScreen ? " (The clip plays in the app: %1.)" : " (The clip is missing: %1.)";
         say(clip ? beat.caption : beat.caption + note.arg(beat.file));

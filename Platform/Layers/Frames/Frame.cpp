@@ -9,16 +9,17 @@
 namespace Platform {
 
 Frame::Frame(const std::shared_ptr<const LayerNode>& root, double time, CGSize size, double scale,
-    std::shared_ptr<PaintedRows> rows)
+    std::shared_ptr<PaintedRows> rows, Pace pace)
     : m_rows(std::move(rows))
     , m_size(std::ceil(size.width * scale), std::ceil(size.height * scale))
 {
     if (!root)
         return;
     beginFrameOfStrokes();
-    FrameBuilder builder(size, scale);
+    FrameBuilder builder(size, scale, pace);
     builder.addRoot(*root, time);
     m_list = builder.list();
+    m_isBehind = builder.isBehind();
 }
 
 void Frame::paint(QImage& target, int bands) const

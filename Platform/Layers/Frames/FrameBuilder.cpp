@@ -34,8 +34,9 @@ PicturePaint paintOf(const CGImage& picture, double reduction, ContentsFilter en
 
 }
 
-FrameBuilder::FrameBuilder(CGSize size, double scale)
+FrameBuilder::FrameBuilder(CGSize size, double scale, Pace pace)
     : m_list(std::make_shared<DisplayList>())
+    , m_pace(pace)
 {
     m_place.planeToPixels = QTransform(scale, 0, 0, -scale, 0, size.height * scale);
     m_place.window = CGRect({}, size * scale).integral();

@@ -14,7 +14,7 @@ struct PaintedShape;
 /// everything is in the layer's own coordinates.
 class FrameBuilder {
 public:
-    FrameBuilder(CGSize size, double scale);
+    FrameBuilder(CGSize size, double scale, Pace pace);
 
     void fill(const CGPath& path, const CGColor& color, FillRule rule = FillRule::winding);
     /// From `start` to `end`, as parts of its length.
@@ -50,11 +50,15 @@ public:
 
     /// Pixels a point here, every transform above included.
     double deviceScale() const;
+    Pace pace() const { return m_pace; }
+    /// Said by a layer that shows an older picture than is due.
+    void fallBehind() { m_isBehind = true; }
 
     /// The top of a tree, and all below it.
     void addRoot(const LayerNode& root, double time);
     /// All that was collected.
     std::shared_ptr<const DisplayList> list() const { return m_list; }
+    bool isBehind() const { return m_isBehind; }
 
 private:
     /// Where the layer lies that shows itself now, and what it has from those above.
@@ -98,6 +102,8 @@ private:
     CGPoint wayOnPixels(CGPoint way) const;
 
     std::shared_ptr<DisplayList> m_list;
+    Pace m_pace;
+    bool m_isBehind = false;
     Place m_place;
     std::vector<Child>* m_planes = nullptr; ///< waiting for their order, below a layer without a plane
 };

@@ -171,8 +171,10 @@ void FrameBuilder::addChildren(const LayerNode& node, const LayerValues& shown, 
             still.push_back(i);
     }
     inParallel(int(still.size()), [&](int i) { addPart(still[i]); });
-    for (const FrameBuilder& part : parts)
+    for (const FrameBuilder& part : parts) {
         m_list->add(PaintedGroup{.content = part.m_list});
+        m_isBehind = m_isBehind || part.m_isBehind;
+    }
 }
 
 void FrameBuilder::add(const Child& child)

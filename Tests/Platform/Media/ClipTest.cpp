@@ -23,7 +23,7 @@ TEST_F(Clips, showTheFrameOfAMomentInAnyOrderAndLoop)
         {0.099, 0}, {0.1, 1}, {2.95, 29}, {3, 0}, {2.3, 23}, {1.9, 19}, {0.3, 3}, {-1, 0}, {3001.25, 12}};
     for (const auto& [time, frame] : cases)
         EXPECT_EQ(GreyClip::frameAt(clip->pictureAt(time).pixels(), {9, 9}), frame) << time;
-    clip->stopReadingAhead();
+    clip->setPlaying(false);
     for (int i = 0; i < 65; ++i)
         ASSERT_EQ(GreyClip::frameAt(clip->pictureAt(0.1 * i).pixels(), {9, 9}), i % 30);
     EXPECT_NEAR(clip->nextChange(5.95), 6, 1e-9);
