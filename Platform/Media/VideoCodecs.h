@@ -15,7 +15,8 @@ public:
     virtual ~VideoReader() = default;
     /// When each frame begins, in seconds from 0 on, and then when the last one ends.
     virtual std::vector<double> times() const = 0;
-    /// RGB32, turned as the file says; null if it is damaged. The frame after the one before costs least.
+    /// RGB32 in square pixels, turned as the file says; null if it is damaged. The frame after the one before costs
+    /// least.
     virtual QImage frame(int index) = 0;
     /// The last frame up to `index` that is decoded without those before it.
     virtual int keyFrame(int index) const = 0;

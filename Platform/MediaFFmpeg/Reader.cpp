@@ -41,6 +41,7 @@ private:
     int64_t keyStampFor(int64_t stamp) const;
     bool readPacket();
     bool decodeNext(int64_t wanted);
+    QSize sizeInSquarePixels() const;
     QImage picture();
 
     Owned<AVFormatContext, avformat_close_input> m_file;
@@ -168,10 +169,19 @@ bool Reader::decodeNext(int64_t wanted)
     return result >= 0;
 }
 
+/// Before it is turned. One side grows, so that no detail is lost.
+QSize Reader::sizeInSquarePixels() const
+{
+    constexpr double most = 4; // a file may claim anything
+    const AVRational shape = av_guess_sample_aspect_ratio(m_file.get(), m_stream, m_frame.get());
+    const double ratio = shape.num > 0 ? std::clamp(av_q2d(shape), 1 / most, most) : 1;
+    return {qRound(m_frame->width * std::max(ratio, 1.0)), qRound(m_frame->height / std::min(ratio, 1.0))};
+}
+
 QImage Reader::picture()
 {
     // The scaler writes past the ends of rows, so the pixels are FFmpeg's, and go when the picture does.
-    Frame rgb = makeFrame({m_frame->width, m_frame->height}, AV_PIX_FMT_RGB32);
+    Frame rgb = makeFrame(sizeInSquarePixels(), AV_PIX_FMT_RGB32);
     if (!rgb || !m_scaler.convert(*m_frame, *rgb, *m_frame))
         return {};
     AVFrame* const pixels = rgb.release();

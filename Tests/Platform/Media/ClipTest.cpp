@@ -5,6 +5,7 @@
 #include "Platform/Layers/LayersOnTrial.h"
 
 #include <QTemporaryDir>
+#include <QtEndian>
 
 using namespace Platform;
 
@@ -35,6 +36,28 @@ TEST_F(Clips, mayHaveASingleFrame)
     ASSERT_TRUE(clip);
     EXPECT_DOUBLE_EQ(clip->duration(), 0.1);
     EXPECT_EQ(clip->pictureAt(7), clip->pictureAt(0));
+}
+
+TEST_F(Clips, areStretchedAndThenTurnedAsTheirFileSays)
+{
+    const struct {
+        int width; ///< at which its 64 × 32 pixels are meant to show
+        bool isTurned;
+        QSize size;
+    } cases[]{{64, false, {64, 32}}, {96, false, {96, 32}}, {32, false, {64, 64}}, {64, true, {32, 64}},
+        {96, true, {32, 96}}, {30'000, false, {256, 32}}};
+    QByteArray bytes = readFile(path);
+    for (const auto& [width, isTurned, size] : cases) {
+        // The track's header ends with a matrix, a width and a height.
+        constexpr qint32 one = 1 << 16;
+        const qint32 cosine = isTurned ? 0 : one, sine = one - cosine;
+        const qint32 end[]{cosine, sine, 0, -sine, cosine, 0, 0, 0, 1 << 30, width * one, 32 * one};
+        qToBigEndian<qint32>(end, std::size(end), bytes.data() + bytes.indexOf("tkhd") + 44);
+        writeFile(path, bytes);
+        const QImage picture = Clip::open(path)->pictureAt(1).pixels();
+        EXPECT_EQ(picture.size(), size) << width << " " << isTurned;
+        EXPECT_EQ(GreyClip::frameAt(picture, picture.rect().bottomRight()), 10);
+    }
 }
 
 TEST_F(Clips, countAsMissingWhenCutOffOrForeign)
