@@ -193,7 +193,8 @@ void FrameBuilder::addNowAndBefore(const LayerNode& node, const LayerValues& sho
         const auto before = collected(
             [&](PaintedGroup&) { addNowAndBefore(last, last.shown(committed->beforeTime), committed->beforeTime); });
         const auto& [x, y] = m_place.origin;
-        const Placement onPixels{x - std::floor(x), y - std::floor(y)};
+        // Fitted to the pixels, the picture of a layer that moves would be a new one in each frame.
+        const Placement onPixels = m_place.isMoving ? Placement() : Placement{x - std::floor(x), y - std::floor(y)};
         PaintedShape old = shapeOf(pictureOf(before.content, m_place.window, onPixels));
         PaintedGroup now = collected([&](PaintedGroup&) { addLook(node, shown, time); });
         if (!isPush) {

@@ -77,11 +77,21 @@ void PictureRows::readSmooth(
 
 void PictureRows::readSharp(int x, int y, std::span<QRgb> colors) const
 {
+    const QTransform& t = m_toPicture;
+    const double lastColumn = m_pixels.width() - 1, lastLine = m_pixels.height() - 1;
+    const auto columnAt = [=](double place) { return int(std::clamp(place, 0.0, lastColumn)); };
+    const auto lineAt = [&](double place) {
+        return reinterpret_cast<const QRgb*>(m_pixels.constScanLine(int(std::clamp(place, 0.0, lastLine))));
+    };
+    if (t.type() <= QTransform::TxScale) { // all from one line
+        const QRgb* const line = lineAt(t.m22() * (y + 0.5) + t.dy());
+        for (QRgb& color : colors)
+            color = line[columnAt(t.m11() * (x++ + 0.5) + t.dx())];
+        return;
+    }
     for (QRgb& color : colors) {
-        const QPointF place = m_toPicture.map(QPointF(x++ + 0.5, y + 0.5));
-        const int column = std::clamp(place.x(), 0.0, m_pixels.width() - 1.0);
-        const int line = std::clamp(place.y(), 0.0, m_pixels.height() - 1.0);
-        color = reinterpret_cast<const QRgb*>(m_pixels.constScanLine(line))[column];
+        const QPointF place = t.map(QPointF(x++ + 0.5, y + 0.5));
+        color = lineAt(place.y())[columnAt(place.x())];
     }
 }
 
