@@ -46,6 +46,8 @@ inline std::string read(const QString& reader)
 import pyatspi, time
 from gi.repository import GLib
 
+pyatspi.setTimeout(%1, %1) # else it gives up on a program that takes a second to answer
+
 def window(name):
     while True:
         for program in pyatspi.Registry.getDesktop(0):
@@ -56,7 +58,7 @@ def window(name):
 )";
     QProcess process;
     process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-    process.start(python, {"-u", "-c", opening + reader});
+    process.start(python, {"-u", "-c", QString(opening).arg(patience) + reader});
     return outputOf(process);
 }
 
