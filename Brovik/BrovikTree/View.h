@@ -197,7 +197,6 @@ private:
     static constexpr double scrollerWidth = 14;
     Columns columns(const Row& row) const;
     double iconWidth() const { return 1.3 * m_font.size; }
-    /// Between pixels, things would blur.
     Span detailSpan(const Row& row) const;
     Platform::StyledText titleText(const Row& row) const;
     Platform::StyledText detailText(const Row& row) const;
