@@ -107,7 +107,6 @@ void DeckController::followPresenter()
         state.notesTextScale = m_presenter.notesTextScale();
         state.notesVersion = m_presenter.notesVersion();
         const Narrator& narrator = m_presenter.narrator();
-        state.canSpeak = narrator.canSpeak();
         state.speechProblem = narrator.problem();
         state.voices = narrator.voices();
         state.isSpeaking = narrator.isSpeaking();

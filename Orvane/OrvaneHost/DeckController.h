@@ -22,8 +22,7 @@ struct DeckState {
     double notesTextScale = 1;
     NotesVersion notesVersion = NotesVersion::outline;
 
-    bool canSpeak = false; ///< whether there is a speaker that can be heard
-    QString speechProblem{}; ///< why it cannot
+    QString speechProblem{}; ///< why the voice cannot be heard
     bool isSpeaking = false;
     bool isPaused = false;
     bool speaksAsYouGo = false;

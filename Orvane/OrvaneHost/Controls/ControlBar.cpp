@@ -24,14 +24,6 @@ class Capsule final : public QWidget {
     }
 };
 
-QBoxLayout* makeRow(QWidget& widget, int sideMargin)
-{
-    auto* const row = new QHBoxLayout(&widget);
-    row->setContentsMargins(sideMargin, 0, sideMargin, 0);
-    row->setSpacing(0);
-    return row;
-}
-
 void addSeparator(QBoxLayout& row)
 {
     auto* const line = new QWidget;
@@ -72,7 +64,9 @@ ControlBar::ControlBar(DeckController& controller, QWidget* parent)
     using State = const DeckState&;
     setAttribute(Qt::WA_NoMousePropagation); // a click beside a button is not one on the slide
     m_row->setParent(this);
-    QBoxLayout& row = *makeRow(*m_row, 6);
+    QBoxLayout& row = *new QHBoxLayout(m_row);
+    row.setContentsMargins(6, 0, 6, 0);
+    row.setSpacing(0);
 
     add(row, &DeckController::first, [](State) { return Look{"chevron.up", "First slide"}; });
     add(row, &DeckController::back, [](State) { return Look{"chevron.left", "Previous slide"}; });
@@ -119,28 +113,26 @@ ControlBar::ControlBar(DeckController& controller, QWidget* parent)
     })->setObjectName("hide-controls");
 }
 
+/// The buttons stay when the voice has failed, for each request to speak tries afresh.
 void ControlBar::addSpeech(QBoxLayout& row)
 {
     using State = const DeckState&;
-    m_speech = new QWidget;
-    row.addWidget(m_speech);
-    QBoxLayout& speech = *makeRow(*m_speech, 0);
-    addSeparator(speech);
-    m_voices = addMenu(speech, &ControlBar::fillVoices, [](State) { return Look{"speaker.wave.3", "Voice"}; });
+    addSeparator(row);
+    m_voices = addMenu(row, &ControlBar::fillVoices, [](State) { return Look{"speaker.wave.3", "Voice"}; });
     m_voices->setObjectName("voice-menu");
-    add(speech, &DeckController::speakThis, [](State state) {
+    add(row, &DeckController::speakThis, [](State state) {
         return state.isSpeaking ? Look{"speaker.wave.2.fill", "Stop speaking"}
                                 : Look{"speaker.wave.2", "Speak only this slide, now"};
     });
-    add(speech, &DeckController::toggleSpeaksAsYouGo, [](State state) {
+    add(row, &DeckController::toggleSpeaksAsYouGo, [](State state) {
         return state.speaksAsYouGo ? Look{"speaker.wave.2.circle.fill", "Stop speaking what I show", "on"}
                                    : Look{"speaker.wave.2.circle", "Speak every slide I show", "off"};
     })->setObjectName("speak-as-you-go");
-    add(speech, &DeckController::toggleReadThrough, [](State state) {
+    add(row, &DeckController::toggleReadThrough, [](State state) {
         return state.isReadingThrough ? Look{"speaker.wave.2.bubble.fill", "Stop the talk"}
                                       : Look{"speaker.wave.2.bubble", "Drive the whole talk from here, and speak it"};
     });
-    add(speech, &DeckController::togglePause, [](State state) {
+    add(row, &DeckController::togglePause, [](State state) {
         return state.isPaused ? Look{"play.fill", "Continue the voice", "paused"}
                               : Look{"pause.fill", "Pause the voice"};
     })->setObjectName("pause-voice");
@@ -210,7 +202,6 @@ void ControlBar::present(const DeckState& state, const QRect& area)
         const auto [symbol, help, value] = look(state);
         button->setLook(symbol, help, value);
     }
-    m_speech->setVisible(state.canSpeak);
     m_voices->setVisible(!state.voices.empty());
     showMark(
         *m_noVoice, state.speechProblem.isEmpty() ? "" : "speaker.slash", alarming, "No voice: " + state.speechProblem);

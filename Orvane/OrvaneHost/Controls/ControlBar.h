@@ -46,9 +46,8 @@ private:
     TableOfContents m_contents;
     std::vector<Button> m_buttons;
     QWidget* m_row;
-    QWidget* m_speech; ///< all that needs a voice
     SymbolButton* m_voices;
-    QLabel* m_noVoice; ///< in their place
+    QLabel* m_noVoice;
     QLabel* m_remote;
     Fade m_fade{*this, 200};
 };

@@ -25,7 +25,7 @@ Narrator::~Narrator()
 /// The speaker knows its voice now, which the notes name, or that it cannot speak.
 void Narrator::greetSpeaker()
 {
-    if (!canSpeak())
+    if (!problem().isEmpty())
         stopReadThrough();
     m_talk.voiceChanged();
     m_talk.speechChanged();

@@ -44,7 +44,6 @@ public:
     /// Says the step, if it is a new one and somebody waits for that.
     void stepIsShown();
 
-    bool canSpeak() const { return m_speaker && m_speaker->problem().isEmpty(); }
     QString problem() const { return m_speaker ? m_speaker->problem() : QString(); }
     bool isSpeaking() const { return m_speaker && m_speaker->isSpeaking(); }
     bool isPaused() const { return m_speaker && m_speaker->isPaused(); }

@@ -56,16 +56,11 @@ protected:
 TEST_F(ControlBarTest, showsOnlyWhatTheDeckCanDo)
 {
     DeckState state = deck.state();
-    state.canSpeak = false;
     bar.present(state, area);
     const QStringList always = shown();
-    EXPECT_THAT(always, testing::Not(testing::Contains("Pause the voice")));
+    EXPECT_THAT(always, testing::Contains("Speak only this slide, now"));
+    EXPECT_THAT(always, testing::Not(testing::Contains("Voice")));
     EXPECT_EQ(always.last(), "Hide the controls");
-
-    state.canSpeak = true;
-    bar.present(state, area);
-    EXPECT_THAT(shown(), testing::Contains("Pause the voice"));
-    EXPECT_THAT(shown(), testing::Not(testing::Contains("Voice")));
 
     state.voices = {{"ava", "Ava", "en-US", 3}, {"tom", "Tom & Tim", "en-US", 2}};
     state.remote.state = RemoteIndicator::Waiting{"0417"};
@@ -77,12 +72,13 @@ TEST_F(ControlBarTest, showsOnlyWhatTheDeckCanDo)
     EXPECT_THAT(marked(choices("Voice")), testing::ElementsAre("Tom && Tim"));
 
     state.remote = {};
-    state.canSpeak = false;
+    state.voices = {};
     bar.present(state, area);
     EXPECT_EQ(shown(), always);
     state.speechProblem = "it is hoarse";
     bar.present(state, area);
     EXPECT_THAT(shown(), testing::Contains("No voice: it is hoarse"));
+    EXPECT_THAT(shown(), testing::IsSupersetOf(always)) << "or there would be no button to try again with";
 }
 
 TEST_F(ControlBarTest, namesItsStateForThoseWhoCannotSeeIt)
